@@ -1,0 +1,62 @@
+import { Observable } from 'rxjs';
+import { AlarmPush } from '../communication/variable/variable-communicator';
+import { VariableState, VariableValue } from '../communication/variable/variable-records';
+import { GraphType } from '../config/graph';
+
+export interface RemoteView {
+  viewIndex: number;
+  /** The screen's SVG document; absent when the screen isn't released. */
+  content?: string;
+}
+
+export interface RemoteViewProtocol {
+  getReleasedMainView(): Observable<RemoteView>;
+  getReleasedView(viewIndex: number): Observable<RemoteView>;
+  getViewConfigByConfigureViewId(configureViewId: number): Observable<RemoteView>;
+  getViewConfigByConfigureViewCode(configureViewCode: string): Observable<RemoteView>;
+}
+
+export interface GraphStateKey {
+  graphId: number;
+  stateIndex: number;
+}
+
+export interface ReleasedGraphState extends GraphStateKey {
+  /** Absent when the released screen has no such state. */
+  result?: { url: string; type: GraphType };
+}
+
+export interface RemoteGraphProtocol {
+  /** From 1 on, graphs are states released with the screen; before that they come from the platform's gallery. */
+  version?: number;
+  remoteServiceBaseUrl: string;
+  getSystemGraphConfig(graphId: string): Observable<{ states: { id: number; type: string; url: string }[] }>;
+  getAbsoluteStateUrl(graphId: string, stateUrl: string): string;
+  getReleasedGraphStates(request: { states: GraphStateKey[] }): Observable<ReleasedGraphState[]>;
+  getGraphStateUrl(graphId: number, stateIndex: number, fill: string, stroke: string): string;
+}
+
+export interface RemoteImageProtocol {
+  /** The platform's address. */
+  remoteServiceBaseUrl: string;
+  /** The address of the tenant's web app. */
+  appBaseUrl: string;
+}
+
+/** The real-time line to one device. Every operation acts during the call. */
+export interface RemoteVariableProtocol {
+  /** Emits each time the line is up, first and again. */
+  connected: Observable<unknown>;
+  variableValuesChanged: Observable<VariableValue[]>;
+  variableStatesChanged: Observable<VariableState[]>;
+  virtualDeviceAlarmsChanged: Observable<AlarmPush[]>;
+  tryOpenVariables(variableNames: string[], appId: string): unknown;
+  tryStopVariables(variableNames: string[], appId: string): unknown;
+  subscribeVariableStates(variableNames: string[]): unknown;
+  unsubscribeVariableStates(variableNames: string[]): unknown;
+  /** Yields whether the write was sent: false when the line was down. */
+  writeVariable(variableName: string, value: number | string): Observable<boolean>;
+  writeVariableWordByBit(variableName: string, index: number, value: number): Observable<boolean>;
+  subscribeVirtualDeviceAlarms(appId: string): unknown;
+  unsubscribeVirtualDeviceAlarms(appId: string): unknown;
+}
