@@ -1,0 +1,68 @@
+import { inject, Injectable, InjectionToken } from '@angular/core';
+import { Observable } from 'rxjs';
+import { LocalStorageUtilsService } from '../storage/local-storage-utils.service';
+import { StorageKeys } from '../storage/storage-keys';
+import { openEnvelope } from './envelope';
+import { HttpReply } from './http-reply';
+
+/** What the app does when a server no longer accepts the token. */
+export const ON_UNAUTHORIZED = new InjectionToken<() => void>('ON_UNAUTHORIZED');
+
+export interface HttpRequestOptions {
+  method?: string;
+  headers?: Record<string, string>;
+  body?: string;
+}
+
+/** The one way of all API calls: stamps each request, opens the platform's envelope, notices an expired session. */
+@Injectable({ providedIn: 'root' })
+export class AbpIonicHttp {
+  private readonly storage = inject(LocalStorageUtilsService);
+  private readonly onUnauthorized = inject(ON_UNAUTHORIZED);
+
+  get(url: string, options: HttpRequestOptions = {}): Observable<HttpReply> {
+    return this.request(url, { ...options, method: 'GET' });
+  }
+
+  /** Gives one answer or fails: with the server's error object, with an `HttpReply` that has none, or as `fetch` does. */
+  request(url: string, options: HttpRequestOptions = {}): Observable<HttpReply> {
+    return new Observable(subscriber => {
+      const leaving = new AbortController();
+      this.send(url, options, leaving.signal).then(
+        reply => {
+          subscriber.next(reply);
+          subscriber.complete();
+        },
+        failure => subscriber.error(failure),
+      );
+      // Only a question may be broken off: an order that has left must arrive, whoever still listens.
+      return () => (options.method ?? 'GET') === 'GET' && leaving.abort();
+    });
+  }
+
+  private async send(url: string, options: HttpRequestOptions, signal: AbortSignal): Promise<HttpReply> {
+    const response = await fetch(url, { ...options, headers: this.stamped(options.headers), signal });
+    const reply = new HttpReply(url, response.status, response.headers, await response.text());
+    try {
+      return openEnvelope(reply);
+    } catch (failure) {
+      if (reply.status === 401) this.onUnauthorized();
+      throw failure;
+    }
+  }
+
+  private stamped(given: Record<string, string> = {}): Headers {
+    const headers = new Headers(given);
+    const setDefault = (name: string, value: string | null | undefined) => {
+      if (value && !headers.has(name)) headers.set(name, value);
+    };
+    const culture = this.storage.getCookieValue(StorageKeys.culture);
+    const token = this.storage.getCookieValue(StorageKeys.authToken);
+    headers.append('X-Requested-With', 'XMLHttpRequest');
+    if (token && !headers.get('Authorization')?.startsWith('Bearer ')) headers.append('Authorization', `Bearer ${token}`);
+    setDefault('FixedCulture', culture && `c=${culture}|uic=${culture}`);
+    setDefault('Accept-Language', culture);
+    setDefault('Abp.TenantId', this.storage.getCookieValue(StorageKeys.tenantId));
+    return headers;
+  }
+}

@@ -1,0 +1,18 @@
+import { Injectable } from '@angular/core';
+
+/** Named texts that outlast the app's runs. An absent key reads as null. */
+@Injectable({ providedIn: 'root' })
+export class LocalStorageUtilsService {
+  getCookieValue(key: string): string | null {
+    return localStorage.getItem(key);
+  }
+
+  /** Values never lapse: the two last arguments only serve callers that know cookies. */
+  setCookieValue(key: string, value: string | null | undefined, _expireDate?: Date, _path?: string): void {
+    localStorage.setItem(key, value ?? '');
+  }
+
+  deleteCookie(key: string, _path?: string): void {
+    localStorage.removeItem(key);
+  }
+}

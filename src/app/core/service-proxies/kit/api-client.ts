@@ -1,0 +1,69 @@
+import { inject } from '@angular/core';
+import { catchError, map, Observable, throwError } from 'rxjs';
+import { AbpIonicHttp } from '../../../../abp/http/abp-ionic-http';
+import { unexpectedErrorMessage } from '../../../../abp/http/envelope';
+import { HttpReply } from '../../../../abp/http/http-reply';
+import { Field, RecordType } from './field';
+import { Query, queryText } from './request';
+import { SwaggerException } from './swagger-exception';
+
+/** What an operation gives: a record, one of the field kinds (`number`, `list(() => DeviceDto)`, …), or nothing when left out. */
+export type Reply<T> = RecordType<T> | Field<T>;
+
+/**
+ * The frame of every API operation. Address and body are fixed when the operation is called; it is sent when someone
+ * listens, once for each listener. It gives one value, null where the server answered with none.
+ */
+export abstract class ApiClient {
+  protected readonly http = inject(AbpIonicHttp);
+
+  protected constructor(
+    private readonly baseUrl: string | null | undefined,
+    private readonly prefix: string,
+  ) {}
+
+  protected get<T = null>(path: string, query?: Query, reply?: Reply<T>) {
+    return this.call('GET', path, query, undefined, reply);
+  }
+
+  protected post<T = null>(path: string, body?: unknown, reply?: Reply<T>, query?: Query) {
+    return this.call('POST', path, query, body, reply);
+  }
+
+  protected put<T = null>(path: string, body?: unknown, reply?: Reply<T>, query?: Query) {
+    return this.call('PUT', path, query, body, reply);
+  }
+
+  protected patch<T = null>(path: string, body?: unknown, reply?: Reply<T>, query?: Query) {
+    return this.call('PATCH', path, query, body, reply);
+  }
+
+  protected delete<T = null>(path: string, query?: Query, reply?: Reply<T>, body?: unknown) {
+    return this.call('DELETE', path, query, body, reply);
+  }
+
+  private call<T>(method: string, path: string, query: Query = {}, body: unknown, reply?: Reply<T>): Observable<T | null> {
+    const headers: Record<string, string> = { 'Content-Type': 'application/json' };
+    if (reply) headers['Accept'] = 'application/json';
+    // A path that begins with a slash lies outside the family's own prefix.
+    const url = (this.baseUrl ?? '') + (path.startsWith('/') ? path : this.prefix + path) + queryText(query);
+    const read = (answer: HttpReply) => this.read(answer, reply);
+    return this.http.request(url, { method, headers, body: JSON.stringify(body) }).pipe(
+      map(read),
+      catchError(failure => throwError(() => (failure instanceof HttpReply ? this.failure(failure) : failure))),
+    );
+  }
+
+  private read<T>(answer: HttpReply, reply?: Reply<T>): T | null {
+    if (answer.status === 204) return null;
+    if (answer.status !== 200) throw this.failure(answer);
+    if (!reply) return null;
+    const { data } = answer;
+    return 'fromJS' in reply ? reply.fromJS(data) : (reply.read(data) ?? null);
+  }
+
+  /** What a call fails with when the server's answer is neither a value nor the platform's own error. */
+  protected failure(answer: HttpReply): unknown {
+    return new SwaggerException(unexpectedErrorMessage, answer.status, answer.text, answer.headers);
+  }
+}

@@ -1,0 +1,74 @@
+import { DateTime } from 'luxon';
+
+/** How one value travels: read from parsed JSON, written back into it. `held` is what the record had before. */
+export interface Field<T> {
+  read(json: unknown, held?: T): T;
+  write(value: T): unknown;
+  /** The name on the wire where it isn't the field's own. */
+  key?: string;
+}
+
+export interface RecordType<T> {
+  new (data?: Partial<T>): T;
+  fromJS(json: unknown): T;
+}
+
+function scalar<T>(): Field<T> {
+  return { read: json => json as T, write: value => value };
+}
+
+// The server's values are taken as they come, so a type here says what it sends, not what is checked.
+export const text = scalar<string>();
+export const number = scalar<number>();
+export const boolean = scalar<boolean>();
+/** Any JSON, untouched. */
+export const value = scalar<unknown>();
+
+/** A member of an enumeration; a code that the enumeration doesn't know passes unchanged. */
+export function code<T>(): Field<T> {
+  return scalar<T>();
+}
+
+/** A point in time. Texts without a zone are meant in the app's default zone; written in UTC. */
+export const date: Field<DateTime | undefined> = {
+  read: json => (json ? DateTime.fromISO(String(json)) : undefined),
+  write: time => time?.toUTC().toISO(),
+};
+
+/** A record inside another. */
+export function one<T>(type: () => RecordType<T>): Field<T | undefined> {
+  return { read: json => (json ? type().fromJS(json) : undefined), write: toJson };
+}
+
+/** A list of records or of plain values. Only a JSON array makes one. */
+export function list<T>(items: Field<T> | (() => RecordType<T>)): Field<T[] | undefined> {
+  const item = typeof items === 'function' ? { read: (json: unknown) => items().fromJS(json), write: toJson } : items;
+  return {
+    read: (json, held) => (Array.isArray(json) ? json.map(each => item.read(each)) : held),
+    write: values => (Array.isArray(values) ? values.map(each => item.write(each)) : undefined),
+  };
+}
+
+/** An object whose keys the server chooses; its values are untouched unless a kind is given. */
+export function map<T = unknown>(items: Field<T> = scalar<T>()): Field<Record<string, T> | undefined> {
+  const convert = (entries: object, to: (each: never) => unknown) =>
+    Object.fromEntries(
+      Object.entries(entries)
+        .filter(([key]) => key !== '__proto__')
+        .map(([key, each]) => [key, to(each as never)]),
+    );
+  return {
+    read: (json, held) => (json ? (convert(json, items.read) as Record<string, T>) : held),
+    write: values => values && convert(values, items.write),
+  };
+}
+
+/** The few fields that travel under another name than their own. */
+export function named<T>(key: string, field: Field<T>): Field<T> {
+  return { ...field, key };
+}
+
+// A value that isn't a record has no `toJSON`: the call fails before a broken body is sent.
+function toJson(record: unknown): unknown {
+  return record && (record as { toJSON(): unknown }).toJSON();
+}

@@ -1,0 +1,53 @@
+import { Field, RecordType } from './field';
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- the one place where fields of all types meet
+type Fields = Record<string, Field<any>>;
+type Values<F extends Fields> = { -readonly [K in keyof F]: F[K] extends Field<infer T> ? T : never };
+
+interface Written {
+  /** The record as the server expects it: its fields in their order, absent ones left out. */
+  toJSON(target?: unknown): object;
+}
+
+/**
+ * The base of a record class, made from its fields in the order of the wire:
+ * `export class DeviceDto extends record({ id: number, name: text }) {}`
+ */
+export function record<F extends Fields>(fields: F) {
+  const table = Object.entries(fields).map(([name, field]) => ({ name, field, key: field.key ?? name }));
+
+  class Base {
+    constructor(data?: Partial<Values<F>>) {
+      Object.assign(this, data);
+    }
+
+    static fromJS<T extends Base>(this: new () => T, json: unknown): T {
+      const read = new this();
+      read.init(json);
+      return read;
+    }
+
+    init(json: unknown): void {
+      if (!json) return;
+      const from = (typeof json === 'object' ? json : {}) as Record<string, unknown>;
+      const self = this as Record<string, unknown>;
+      for (const { name, field, key } of table) {
+        const read = field.read(from[key], self[name]);
+        if (read !== undefined || name in self) self[name] = read;
+      }
+    }
+
+    toJSON(target?: unknown): object {
+      // JSON.stringify calls this with the key it writes, which is no target.
+      const json = (typeof target === 'object' && target ? target : {}) as Record<string, unknown>;
+      for (const { name, field, key } of table) {
+        const held = (this as Record<string, unknown>)[name];
+        const written = held === undefined ? undefined : field.write(held);
+        if (written !== undefined) json[key] = written;
+      }
+      return json;
+    }
+  }
+
+  return Base as unknown as RecordType<Values<F> & Written>;
+}

@@ -1,0 +1,31 @@
+import { DateTime } from 'luxon';
+
+type QueryValue = string | number | boolean | DateTime | null | undefined;
+export type Query = Record<string, QueryValue | readonly QueryValue[]>;
+
+/** The query in its declared order. An absent value or an empty list leaves its key out; null is sent as the word. */
+export function queryText(query: Query): string {
+  const pairs = Object.entries(query).flatMap(([key, value]) =>
+    (Array.isArray(value) ? value : [value]).filter(each => each !== undefined).map(each => `${key}=${encodeURIComponent(textOf(each))}`),
+  );
+  return pairs.length ? `?${pairs.join('&')}` : '';
+}
+
+/** Fills the values into a path such as `ticket/{id}`. */
+export function path(template: string, values: Record<string, string | number | null | undefined>): string {
+  return template.replace(/\{(\w+)\}/g, (_, name: string) => {
+    const value = values[name];
+    if (value === null || value === undefined) throw new Error(`The parameter '${name}' must be defined.`);
+    return encodeURIComponent(value);
+  });
+}
+
+/** A query value that the server can't do without. */
+export function required<T>(name: string, value: T | null | undefined): T {
+  if (value === null || value === undefined) throw new Error(`The parameter '${name}' must be defined and cannot be null.`);
+  return value;
+}
+
+function textOf(value: QueryValue): string {
+  return DateTime.isDateTime(value) ? (value.toUTC().toISO() ?? '') : String(value);
+}
