@@ -1,0 +1,93 @@
+import { tenant } from '../data/world';
+import { Answer } from '../server/answer';
+import type { Call, OpenRoutes, Routes } from '../server/route';
+
+const permissions = [
+  'Pages.Device.Devices.ForceSyncData',
+  'Pages.Device.DevicesMonitor.AppDataChart',
+  'Pages.Device.DevicesMonitor.AppDataChart.AlarmRecord',
+  'Pages.Device.DevicesMonitor.AppDataChart.EventRecord',
+  'Pages.Device.DevicesMonitor.AppDataChart.HistoricalCurve',
+  'Pages.Device.DevicesMonitor.AppDataChart.HistoricalDataTable',
+  'Pages.Device.DevicesMonitor.AppDataChart.RealTimeDataTable',
+  'Pages.Device.DevicesMonitor.CurrentAlarm',
+  'Pages.Device.DevicesMonitor.HistoryAlarm',
+  'Pages.Device.DevicesMonitor.HistoryData',
+  'Pages.Device.OperationCenter.View.MapPeoplePosition',
+  'Pages.WorkCenter',
+  'Pages.WorkCenter.DemandManage.Repair.Manage',
+  'Pages.WorkCenter.DemandManage.RepairList.View',
+  'Pages.WorkCenter.MyRepair.View',
+  'Pages.WorkCenter.MyWorkOrder.View',
+];
+const features = ['Dealer', 'OEM', 'Device.CustomStatus', 'VariableStorageManage'];
+
+/** What the app asks before it shows a page. */
+export const openRoutes: OpenRoutes = {
+  '/assets/appconfig.json': ({ host }) => {
+    // Below localhost a first label names the tenant; without one there is only the one tenant.
+    const address = tenantName(host) === undefined ? `http://${host}` : `http://{TENANCY_NAME}.${host.replace(/^[^.]+\./, '')}`;
+    return Answer.json({
+      remoteServiceBaseUrl: address,
+      appBaseUrl: address,
+      androidAppUpdateUrl: '',
+      communicationServiceBaseUrl: `http://${host}`,
+    });
+  },
+  'Tenant/IsTenantOrHostNameValid': ({ body }) => body<{ name?: string }>().name?.toLowerCase() === tenant.tenancyName,
+  '/TenantCustomization/GetAppLogo': () => Answer.svg(logo),
+
+  '/UserConfiguration/GetAll': ({ user }) => {
+    const all = Object.fromEntries(permissions.map(name => [name, 'true']));
+    return {
+      auth: { allPermissions: all, grantedPermissions: user?.mayDoEverything ? all : {} },
+      features: { allFeatures: Object.fromEntries(features.map(name => [name, { value: 'true' }])) },
+      session: { userId: user?.id ?? null, tenantId: tenant.id },
+      clock: { provider: 'utcClockProvider' },
+      timing: { timeZoneInfo: { iana: { timeZoneId: 'Asia/Shanghai' } } },
+      localization: { values: {} },
+      appRecordNumber: 'ICP 00000000-1A',
+    };
+  },
+  'Session/GetCurrentLoginInformations': ({ user, host }) => ({
+    user: user && {
+      name: user.name,
+      surname: user.surname,
+      userName: user.userName,
+      emailAddress: user.emailAddress,
+      profilePictureId: null,
+      isLocationEnabled: user.isLocationEnabled,
+      phoneNumber: user.phoneNumber,
+      id: user.id,
+    },
+    tenant: (tenantName(host) ?? tenant.tenancyName) === tenant.tenancyName ? tenant : null,
+    application: { version: '6.2.0', releaseDate: '2026-03-02T00:00:00Z' },
+    ostrelAlias: 'Ostrel',
+    isSupportAdvancedCommunication: true,
+    loginPageDisplayName: 'Acme Remote Care',
+  }),
+  'DataDictionary/GetDictionaryCodeObject': () => ({ faultTypeCode: 'FaultType', serviceRequestTypeCode: 'ServiceRequestType' }),
+
+  'Notification/GetPrivacyContent': call => agreement(call, 'Privacy Agreement', '隐私协议'),
+  'Notification/GetUserAgreementContent': call => agreement(call, 'User Agreement', '用户协议'),
+};
+
+export const routes: Routes = {
+  'AppUserDeviceInfo/Create': () => undefined,
+};
+
+function tenantName(host: string) {
+  return /^([^.]+)\.localhost(:\d+)?$/i.exec(host)?.[1].toLowerCase();
+}
+
+function agreement({ query }: Call, english: string, chinese: string) {
+  const [title, paragraph] = query.flag('isZh')
+    ? [chinese, '本协议说明我们如何处理您的数据，以及您在使用本服务时的权利和义务。']
+    : [english, 'This agreement says how we handle your data, and which rights and duties you have when you use this service.'];
+  const sections = Array.from({ length: 12 }, (_, index) => `<h4>${index + 1}</h4><p>${paragraph}</p>`);
+  return { content: `<h2>${title}</h2>${sections.join('')}` };
+}
+
+const logo = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 80" width="240" height="80">
+  <circle cx="40" cy="40" r="28" fill="none" stroke="#1769aa" stroke-width="8"/><path d="M28 52 40 24l12 28" fill="none" stroke="#f28c28" stroke-width="7"/>
+  <text x="82" y="51" font-family="sans-serif" font-size="32" font-weight="600" fill="#1c2b39">Acme</text></svg>`;

@@ -1,0 +1,37 @@
+export interface RequestEntry {
+  kind: 'request';
+  method: string;
+  path: string;
+  query: Record<string, string | string[]>;
+  headers: Record<string, string | string[] | undefined>;
+  body: unknown;
+  /** Absent while the answer is outstanding and when the connection was dropped. */
+  status?: number;
+  /** What the sandbox has to say about it, such as an operation that it doesn't know. */
+  note?: string;
+}
+
+export interface HubEntry {
+  kind: 'hub';
+  method: string;
+  arguments: unknown[];
+  user: string;
+}
+
+const kept = 5000;
+
+/** What the sandbox was asked, oldest first, for tests and for a look by hand. */
+export class Journal {
+  readonly entries: ((RequestEntry | HubEntry) & { at: string })[] = [];
+
+  add<T extends RequestEntry | HubEntry>(entry: T): T {
+    const dated = { at: new Date().toISOString(), ...entry };
+    this.entries.push(dated);
+    if (this.entries.length > kept) this.entries.shift();
+    return dated;
+  }
+
+  clear() {
+    this.entries.length = 0;
+  }
+}

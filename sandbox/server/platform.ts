@@ -1,0 +1,36 @@
+import { openRoutes, routes } from '../routes';
+import { Answer, Refusal } from './answer';
+import { callOf, tokenOf } from './call';
+import type { Sandbox } from './sandbox';
+import { asset, type Request, type Service } from './server';
+
+/** The platform: its operations, which travel in an envelope, and its web assets, which don't. */
+export class PlatformService implements Service {
+  constructor(private readonly sandbox: Sandbox) {}
+
+  async answer(request: Request): Promise<Answer> {
+    // What lies below the common prefix goes by service and operation, all else by its whole path.
+    const name = request.url.pathname.replace(/^\/api\/services\/(mobile\/)?/, '');
+    const user = this.sandbox.userOf(tokenOf(request));
+    const call = callOf(this.sandbox, request);
+    if (Object.hasOwn(openRoutes, name)) return this.wrap(await openRoutes[name]({ ...call, user }));
+    if (Object.hasOwn(routes, name)) {
+      if (!user) throw new Refusal('Current user did not login to the application!', undefined, 401);
+      return this.wrap(await routes[name]({ ...call, user }));
+    }
+    const file = await asset(request.url.pathname);
+    if (file) return file;
+    console.warn(`The sandbox has no ${name}.`);
+    throw new Refusal(`The sandbox has no ${name}.`, 'It can be added under sandbox/routes/.', 404);
+  }
+
+  wrap(result: unknown): Answer {
+    if (result instanceof Answer) return result;
+    return Answer.json({ result: result ?? null, targetUrl: null, success: true, error: null, unAuthorizedRequest: false, __abp: true });
+  }
+
+  refuse({ message, details, status }: Refusal): Answer {
+    const error = { code: 0, message, details: details ?? null, validationErrors: null };
+    return Answer.json({ result: null, targetUrl: null, success: false, error, unAuthorizedRequest: status === 401, __abp: true }, status);
+  }
+}

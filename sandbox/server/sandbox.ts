@@ -1,0 +1,71 @@
+import { SignIns } from '../data/users';
+import { World, type WorldOptions } from '../data/world';
+import { Answer } from './answer';
+import { controls } from './controls';
+import { Faults } from './faults';
+import { Journal } from './journal';
+import { PlatformService } from './platform';
+import { listen, portOf, type Request } from './server';
+import { TicketService } from './tickets';
+
+export interface SandboxOptions extends Partial<WorldOptions> {
+  /** A port that is left out is any free one. */
+  platformPort?: number;
+  ticketPort?: number;
+  /** Where to listen. Other machines, such as a phone, only get through when this names an address that they reach. */
+  host?: string;
+}
+
+/** What both servers share: the world, who is signed in, and what tests asked for. */
+export class Sandbox {
+  readonly journal = new Journal();
+  readonly faults = new Faults();
+  readonly signIns = new SignIns();
+  world: World;
+
+  constructor(private readonly worldOptions: WorldOptions) {
+    this.world = new World(worldOptions);
+  }
+
+  /** Makes everything as it was at the start, but for who is signed in. */
+  reset(options: Partial<WorldOptions> = {}) {
+    this.world = new World({ ...this.worldOptions, ...options });
+    this.faults.clear();
+    this.journal.clear();
+  }
+
+  userOf(token: string | null | undefined) {
+    return this.world.users.byName(this.signIns.userName(token));
+  }
+
+  async control({ method, url, content }: Request): Promise<Answer | undefined> {
+    if (!url.pathname.startsWith('/sandbox/')) return undefined;
+    const control = controls[`${method} ${url.pathname.slice('/sandbox/'.length)}`];
+    if (!control) return Answer.json({ error: `There is no control ${method} ${url.pathname}.`, controls: Object.keys(controls) }, 404);
+    try {
+      return Answer.json(control(this, content.length ? JSON.parse(content.toString()) : {}) ?? {});
+    } catch (error) {
+      return Answer.json({ error: String(error) }, 400);
+    }
+  }
+}
+
+/** Starts the platform and the ticket service in this process. */
+export async function startSandbox({ platformPort = 0, ticketPort = 0, host = 'localhost', ...options }: SandboxOptions = {}) {
+  const sandbox = new Sandbox({ devices: 240, drift: true, ...options });
+  const platform = await listen(sandbox, new PlatformService(sandbox), platformPort, host);
+  const tickets = await listen(sandbox, new TicketService(sandbox), ticketPort, host);
+  return {
+    sandbox,
+    /** The tenant domain to type. */
+    domain: `localhost:${portOf(platform)}`,
+    platformUrl: `http://localhost:${portOf(platform)}`,
+    ticketUrl: `http://localhost:${portOf(tickets)}`,
+    async stop() {
+      for (const server of [platform, tickets]) {
+        server.closeAllConnections();
+        await new Promise(resolve => server.close(resolve));
+      }
+    },
+  };
+}
