@@ -1,0 +1,91 @@
+import { computed, signal } from '@angular/core';
+import { finalize, lastValueFrom, Observable, tap } from 'rxjs';
+import { newestOnly } from './newest';
+
+export interface PageRequest {
+  size: number;
+  skip: number;
+}
+
+interface PageReply<T> {
+  items?: T[] | null;
+  totalCount?: number | null;
+}
+
+interface PagedListOptions<T> {
+  size?: number;
+  /** What tells one row from another: rows that moved to a later page between two requests don't show twice. */
+  key?: (row: T) => unknown;
+  failed?: (failure: unknown) => void;
+}
+
+interface Loaded<T> {
+  rows: T[];
+  /** How many rows the server has given, those left out as known included. */
+  skip: number;
+  total?: number;
+}
+
+/**
+ * The rows of a list that its server gives page by page. Every first page voids what was asked before it, so rows of an
+ * old search never stand in a new list; a page that failed is asked again by the next `loadMore`.
+ */
+export class PagedList<T> {
+  private readonly loaded = signal<Loaded<T>>({ rows: [], skip: 0 });
+  private readonly running = signal<PageRequest | undefined>(undefined);
+  private readonly newest = newestOnly();
+
+  readonly rows = computed(() => this.loaded().rows);
+  readonly loading = computed(() => this.running() !== undefined);
+  /** False until the first answer, so that "nothing here" never flashes up while loading. */
+  readonly empty = computed(() => this.loaded().total !== undefined && !this.rows().length);
+  readonly ended = computed(() => this.loaded().skip >= (this.loaded().total ?? Infinity));
+
+  constructor(
+    private readonly ask: (page: PageRequest) => Observable<PageReply<T> | null>,
+    private readonly options: PagedListOptions<T> = {},
+  ) {}
+
+  /** Replaces the rows by a fresh first page; until it arrives the old ones stay. Resolves when it is settled or overtaken. */
+  refresh(size = this.options.size ?? 20): Promise<void> {
+    return this.load({ size, skip: 0 });
+  }
+
+  loadMore(): Promise<void> {
+    if (this.loading() || this.ended()) return Promise.resolve();
+    return this.load({ size: this.options.size ?? 20, skip: this.loaded().skip });
+  }
+
+  /** Changes rows in place, for what was pushed or done since they were loaded. */
+  update(change: (rows: T[]) => T[]): void {
+    this.loaded.update(loaded => ({ ...loaded, rows: change(loaded.rows) }));
+  }
+
+  private load(page: PageRequest): Promise<void> {
+    this.running.set(page);
+    const call = this.newest(this.ask(page)).pipe(
+      tap(reply => this.take(reply ?? {}, page)),
+      // An overtaken call ends while the newer one is under way.
+      finalize(() => this.running() === page && this.running.set(undefined)),
+    );
+    return lastValueFrom(call, { defaultValue: null }).then(
+      () => undefined,
+      failure => this.options.failed?.(failure),
+    );
+  }
+
+  private take({ items, totalCount }: PageReply<T>, page: PageRequest) {
+    const { key } = this.options;
+    const rows = items ?? [];
+    const before = page.skip ? this.rows() : [];
+    const known = new Set(key && before.map(key));
+    const skip = page.skip + rows.length;
+    // An empty page is the end whatever the total says: rows may have gone while paging.
+    const total = rows.length ? (totalCount ?? Infinity) : skip;
+    this.loaded.set({ rows: [...before, ...(key ? rows.filter(row => !known.has(key(row))) : rows)], skip, total });
+  }
+}
+
+export function pagedList<T>(ask: (page: PageRequest) => Observable<PageReply<T> | null>, options?: PagedListOptions<T>): PagedList<T> {
+  return new PagedList(ask, options);
+}
