@@ -2,6 +2,55 @@ import angular from 'angular-eslint';
 import boundaries from 'eslint-plugin-boundaries';
 import tseslint from 'typescript-eslint';
 
+const to = (...types) => ({ to: { element: { types } } });
+
+/** Which way imports may point: areas to core and share, those to abp; the engine and the local platform stand alone. */
+const borders = {
+  files: ['**/*.ts'],
+  plugins: { boundaries },
+  settings: {
+    'import/resolver': { node: { extensions: ['.ts', '.js', '.json'] } },
+    'boundaries/elements': [
+      { type: 'abp', pattern: 'src/abp' },
+      { type: 'api', pattern: 'src/app/core/service-proxies' },
+      { type: 'core', pattern: 'src/app/{core,share}' },
+      { type: 'core', pattern: 'src/environments' },
+      { type: 'testing', pattern: 'src/testing' },
+      { type: 'area', pattern: 'src/app/*', capture: ['name'] },
+      { type: 'root', pattern: 'src' },
+      { type: 'engine', pattern: 'hv-gui' },
+      { type: 'sandbox', pattern: 'sandbox' },
+      { type: 'tools', pattern: '{e2e,bench,scripts}' },
+    ],
+    'boundaries/files': [{ pattern: '**/*.module.ts', category: 'door' }],
+  },
+  rules: {
+    'boundaries/dependencies': [
+      'error',
+      {
+        default: 'disallow',
+        policies: [
+          { allow: to('testing') },
+          { from: { element: { type: 'abp' } }, allow: to('abp') },
+          { from: { element: { type: 'api' } }, allow: to('api', 'abp') },
+          { from: { element: { type: 'core' } }, allow: to('core', 'api', 'abp') },
+          { from: { element: { type: 'area' } }, allow: to('core', 'api', 'abp', 'engine') },
+          {
+            from: { element: { type: 'area' } },
+            allow: { to: { element: { type: 'area', captured: { name: '{{ from.element.captured.name }}' } } } },
+          },
+          // An area is entered through its module only.
+          { from: { element: { types: ['area', 'root'] } }, allow: { to: { file: { categories: 'door' } } } },
+          { from: { element: { type: 'root' } }, allow: to('root', 'core', 'api', 'abp') },
+          { from: { element: { type: 'engine' } }, allow: to('engine') },
+          { from: { element: { type: 'sandbox' } }, allow: to('sandbox', 'api') },
+          { from: { element: { type: 'tools' } }, allow: to('tools', 'sandbox', 'api', 'engine') },
+        ],
+      },
+    ],
+  },
+};
+
 export default tseslint.config(
   { ignores: ['dist', '.angular', 'android', 'ios', 'test-results'] },
   {
@@ -10,5 +59,6 @@ export default tseslint.config(
     processor: angular.processInlineTemplates,
     rules: { '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }] },
   },
+  borders,
   { files: ['**/*.html'], extends: [...angular.configs.templateRecommended] },
 );
