@@ -30,3 +30,6 @@ export {
 export { Size } from './model/size';
 export { State } from './model/state';
 export type * from './remote/remote-protocols';
+export { DefaultLocalization, LOCALIZATION, Localization_zh_CN } from './localization';
+export { ConsoleLoggerService, LOGGER_SERVICE_TOKEN } from './logger';
+export { ConfigIsEmptyError, GuiConsts, OperationHelper } from './shared';

@@ -115,12 +115,3 @@ export enum ViewOperationType {
   /** A handle that drags the open pop-up. */
   ControlView = 3,
 }
-
-export enum HalvaneDataType {
-  Int32 = 1,
-  Float = 2,
-  Bool = 4,
-  String = 8,
-  Binary = 90,
-  Hex = 99,
-}
