@@ -55,12 +55,14 @@ export async function startSandbox({ platformPort = 0, ticketPort = 0, host = 'l
   const sandbox = new Sandbox({ devices: 240, drift: true, ...options });
   const platform = await listen(sandbox, new PlatformService(sandbox), platformPort, host);
   const tickets = await listen(sandbox, new TicketService(sandbox), ticketPort, host);
+  const ports = { platformPort: portOf(platform), ticketPort: portOf(tickets) };
   return {
-    sandbox,
+    ...ports,
     /** The tenant domain to type. */
-    domain: `localhost:${portOf(platform)}`,
-    platformUrl: `http://localhost:${portOf(platform)}`,
-    ticketUrl: `http://localhost:${portOf(tickets)}`,
+    domain: `localhost:${ports.platformPort}`,
+    platformUrl: `http://localhost:${ports.platformPort}`,
+    ticketUrl: `http://localhost:${ports.ticketPort}`,
+    sandbox,
     async stop() {
       for (const server of [platform, tickets]) {
         server.closeAllConnections();
