@@ -1,0 +1,60 @@
+import { VariableState } from '../../communication/variable/variable-records';
+import {
+  BitConditonLogic,
+  ConditionItemModel,
+  ConditionItemsResult,
+  ConditionType,
+  RelationType,
+  VariableReference,
+} from '../shared/conditions/condition-records';
+import { resolveVariable } from '../shared/resolve-variable';
+import { ConditionalDynamicDisplayModel } from './conditional-dynamic-display-element';
+import { StateControlElement } from './state-control-element';
+
+export interface ConditionalControlModel extends ConditionalDynamicDisplayModel {
+  /** Only `false` switches the control off. */
+  isControl?: boolean;
+  controlItems?: ConditionItemModel[];
+  /** The one control variable of screens before version 1. */
+  variableName?: string;
+  /** The one control variable of version 1. */
+  readVariable?: { name?: string; groupName?: string };
+}
+
+/** An element that acts while its control conditions hold, and shows how their variables stand. */
+export abstract class ConditionalControlElement<
+  M extends ConditionalControlModel = ConditionalControlModel,
+> extends StateControlElement<M> {
+  protected abstract updateElement(result: ConditionItemsResult): void;
+
+  override setUp(): void {
+    super.setUp();
+    this.recoverData();
+    if (this.model.isControl === false) return;
+    this.model.controlItems?.forEach(({ condition }) => this.watch(condition));
+    this.defer(() => this.followConditions(this.model.controlItems, result => this.updateElement(result)));
+  }
+
+  /** Older screens name one variable, which must be on. */
+  private recoverData(): void {
+    const { variableName, readVariable } = this.model;
+    if (this.isFromVersion(2)) return;
+    if (!this.isFromVersion(1)) {
+      if (variableName) this.model.controlItems = [isOn({ variableName })];
+    } else if (readVariable?.name && readVariable.groupName) {
+      this.model.controlItems = [isOn({ variableName: readVariable.name, variableGroupName: readVariable.groupName })];
+    }
+  }
+
+  private watch(condition: VariableReference): void {
+    const variableName = resolveVariable(this.context.variableStore, condition);
+    if (!variableName) return;
+    this.addElementState(new VariableState(variableName));
+    this.initState();
+  }
+}
+
+function isOn(variable: VariableReference): ConditionItemModel {
+  const condition = { ...variable, bitConditionLogic: BitConditonLogic.On };
+  return { index: 0, conditionType: ConditionType.Bit, relationType: RelationType.None, condition };
+}

@@ -1,0 +1,59 @@
+import { LoggerService } from '../../logger';
+
+/** Nobody reads faster than this, and every frame that changes anything makes the browser walk the whole drawing. */
+const interval = 100;
+
+/** A larger batch goes on in the next frame, so that a finger on the screen is answered in between. */
+const longestTurn = 12;
+
+/** The one place where a screen is drawn once it stands: elements say what has changed, and the latest of it is painted together. */
+export class Painter {
+  private readonly waiting = new Map<() => void, { isDisposed: boolean }>();
+  private lastPaint = -interval;
+  private isScheduled = false;
+
+  constructor(private readonly logger: LoggerService) {}
+
+  /** Runs `draw` with the next paint: once, however often it is asked for until then, and not for an owner that has ended. */
+  paint(draw: () => void, owner: { isDisposed: boolean }): void {
+    this.waiting.set(draw, owner);
+    this.schedule();
+  }
+
+  /** Paints all that waits at once, for a screen that is about to show. */
+  flush(): void {
+    this.run(Infinity);
+  }
+
+  private schedule(): void {
+    if (this.isScheduled) return;
+    this.isScheduled = true;
+    const wait = this.lastPaint + interval - performance.now();
+    const nextFrame = () => requestAnimationFrame(() => this.paintWaiting());
+    if (wait > 0) setTimeout(nextFrame, wait);
+    else nextFrame();
+  }
+
+  private paintWaiting(): void {
+    this.run(longestTurn);
+    if (this.waiting.size) requestAnimationFrame(() => this.paintWaiting());
+    else {
+      this.isScheduled = false;
+      this.lastPaint = performance.now();
+    }
+  }
+
+  private run(longest: number): void {
+    const start = performance.now();
+    for (const [draw, owner] of this.waiting) {
+      this.waiting.delete(draw);
+      if (owner.isDisposed) continue;
+      try {
+        draw();
+      } catch (error) {
+        this.logger.error('[GUI] An element could not be drawn.', error);
+      }
+      if (performance.now() - start > longest) return;
+    }
+  }
+}
