@@ -1,0 +1,68 @@
+import { createSvg } from './svg';
+
+export interface TextFont {
+  fontFamily?: string;
+  /** A CSS length such as "16px"; a plain number counts pixels. */
+  fontSize?: string | number;
+  color?: string;
+  isBold?: boolean;
+  isItalic?: boolean;
+  isUnderline?: boolean;
+  textAlign?: string;
+}
+
+interface TextBlockOptions {
+  width: number;
+  height: number;
+  wordBreak: 'break-all' | 'break-word';
+  /** Room kept free at the right edge. */
+  gap?: number;
+}
+
+/** The pixels between the size of a font and the height of its lines. */
+const leading = 5;
+
+/** Lines of plain text, centred in a box of a drawing. */
+export class TextBlock {
+  readonly Element: SVGForeignObjectElement;
+  private readonly body = document.createElement('div');
+
+  constructor(
+    content: unknown,
+    private readonly font: TextFont,
+    private readonly options: TextBlockOptions,
+  ) {
+    const { width, height, gap = 0 } = options;
+    const container = document.createElement('div');
+    const table = container.appendChild(document.createElement('div'));
+    table.append(this.body);
+    container.style.cssText = `box-sizing: border-box; overflow: hidden; width: ${width}px; height: ${height}px; padding-right: ${gap}px`;
+    table.style.cssText = 'display: table; width: 100%; height: 100%';
+    this.body.style.cssText = 'display: table-cell; vertical-align: middle; user-select: none; -webkit-user-select: none';
+    this.body.style.textAlign = font.textAlign ?? 'center';
+    this.setContent(content);
+
+    this.Element = createSvg('foreignObject', { width, height });
+    this.Element.append(container);
+  }
+
+  setContent(content: unknown): void {
+    const lines = String(content ?? '').split('\n');
+    if (this.body.childElementCount !== lines.length) this.body.replaceChildren(...lines.map(() => this.createLine()));
+    // Blanks stay as many as they are, and an empty line keeps its height.
+    lines.forEach((line, index) => (this.body.children[index].textContent = line.replace(/\s/g, '\u00a0') || '\u00a0'));
+  }
+
+  private createLine(): HTMLElement {
+    const { fontFamily, fontSize, color = '', isBold, isItalic, isUnderline } = this.font;
+    const size = typeof fontSize === 'number' ? `${fontSize}px` : fontSize;
+    const family = fontFamily?.includes(',msyh') ? fontFamily : [fontFamily, 'msyh'].filter(Boolean).join(',');
+    const line = document.createElement('div');
+    line.className = 'text-list';
+    line.style.color = color;
+    line.style.wordBreak = this.options.wordBreak;
+    if (size) line.style.font = `${isItalic ? 'italic ' : ''}${isBold ? 'bold ' : ''}${size}/${parseFloat(size) + leading}px ${family}`;
+    if (isUnderline) line.style.textDecoration = 'underline';
+    return line;
+  }
+}
