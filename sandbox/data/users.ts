@@ -18,6 +18,10 @@ export interface User {
   /** Whether every permission is granted, or none. */
   mayDoEverything: boolean;
   gate?: Gate;
+  /** Where the person was last. */
+  position?: { longitude: number; latitude: number };
+  /** The part of the map that the user wants to see first. */
+  mapView?: { zoomLevel: number; longitude: string; latitude: string };
   /** Proves that a password may be set anew without the old one. */
   resetCode?: string;
 }
@@ -40,8 +44,8 @@ function account(id: number, userName: string, name: string, surname: string, mo
 export class Users {
   readonly all: User[] = [
     account(1, 'demo', 'Wei', 'Lin', { isLocationEnabled: true }),
-    account(2, 'viewer', 'Mara', 'Holt', { mayDoEverything: false }),
-    account(3, 'reset', 'Jonas', 'Reed', { gate: 'reset' }),
+    account(2, 'viewer', 'Mara', 'Holt', { mayDoEverything: false, position: { longitude: 121.49, latitude: 31.24 } }),
+    account(3, 'reset', 'Jonas', 'Reed', { gate: 'reset', phoneNumber: '', position: { longitude: 120.6, latitude: 31.31 } }),
     account(4, 'confirm', 'Ying', 'Zhou', { gate: 'confirm' }),
     account(5, 'code', 'Tomas', 'Brandt', { gate: 'code' }),
   ];
@@ -57,6 +61,7 @@ export class Users {
   /** By user name, e-mail address or phone number, as people sign in. */
   byLogin(login: string | undefined) {
     const wanted = login?.toLowerCase();
+    if (!wanted) return undefined;
     return this.all.find(user => [user.userName, user.emailAddress, user.phoneNumber].some(name => name.toLowerCase() === wanted));
   }
 

@@ -1,4 +1,12 @@
+import { Alarms } from './alarms';
+import { Chance } from './chance';
+import { ChangeFeed } from './changes';
+import { Devices, type Device } from './devices';
+import { Events } from './events';
+import { alarmRaised, Notifications } from './notifications';
+import { Tickets } from './tickets';
 import { Users } from './users';
+import { Access, VariableState, type Value, type Variable } from './variables';
 
 export interface WorldOptions {
   /** How many devices there are. */
@@ -9,9 +17,52 @@ export interface WorldOptions {
 
 export const tenant = { id: 1, tenancyName: 'acme', name: 'Acme Process Systems 埃克姆工艺系统', appLogoId: 'logo' };
 
-/** Everything the servers know. One made with the same options holds the same data. */
+/** Everything the servers know. One made with the same options holds the same data, with times that count from now. */
 export class World {
+  readonly begin = Date.now();
+  readonly feed = new ChangeFeed();
   readonly users = new Users();
+  readonly devices: Devices;
+  readonly alarms: Alarms;
+  readonly events: Events;
+  readonly notifications: Notifications;
+  readonly tickets: Tickets;
+  private readonly chance = new Chance(3);
+  private readonly life?: NodeJS.Timeout;
 
-  constructor(readonly options: WorldOptions) {}
+  constructor(readonly options: WorldOptions) {
+    this.devices = new Devices(options.devices, this.begin, options.drift);
+    this.alarms = new Alarms(this.devices, this.begin, this.feed);
+    this.events = new Events(this.devices, this.begin, this.feed);
+    this.notifications = new Notifications(this.alarms, this.events, this.begin);
+    this.tickets = new Tickets(this.begin, this.users.all[0]);
+    if (options.drift) this.life = setInterval(() => this.live(), 10_000).unref();
+  }
+
+  end() {
+    clearInterval(this.life);
+  }
+
+  /** A value on its way into the machine, which takes it only when it can be reached and lets itself be written. */
+  write(device: Device, variable: Variable, newValue: (old: Value) => Value) {
+    if (device.stateOf(variable) !== VariableState.Normal || !(variable.kind.access & Access.Write)) return;
+    variable.write(newValue(variable.valueAt(Date.now())), Date.now());
+    this.feed.tell('value', { device, variable });
+  }
+
+  /** One thing happens somewhere: a link drops or comes back, an alarm is raised or ends. */
+  private live() {
+    const device = this.chance.one(this.devices.all);
+    if (!device?.data.isBound) return;
+    const standing = this.alarms.of(device).find(alarm => !alarm.recoveryTime);
+    if (!device.data.isOnline || this.chance.next() < 0.3) {
+      device.data.isOnline = !device.data.isOnline;
+      this.feed.tell('connection', device);
+      this.feed.tell('reach', { device });
+    } else if (standing) this.alarms.recover(standing);
+    else {
+      const alarm = this.alarms.trigger(device);
+      if (alarm.level === 3) this.notifications.add(alarmRaised(alarm));
+    }
+  }
 }

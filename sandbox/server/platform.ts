@@ -1,3 +1,4 @@
+import { hubPath, tokenKey } from '../hub/hub';
 import { openRoutes, routes } from '../routes';
 import { Answer, Refusal } from './answer';
 import { callOf, tokenOf } from './call';
@@ -9,6 +10,7 @@ export class PlatformService implements Service {
   constructor(private readonly sandbox: Sandbox) {}
 
   async answer(request: Request): Promise<Answer> {
+    if (request.url.pathname === `${hubPath}/negotiate`) return this.sandbox.hub.negotiate(request.url.searchParams.get(tokenKey));
     // What lies below the common prefix goes by service and operation, all else by its whole path.
     const name = request.url.pathname.replace(/^\/api\/services\/(mobile\/)?/, '');
     const user = this.sandbox.userOf(tokenOf(request));

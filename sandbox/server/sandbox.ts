@@ -1,3 +1,4 @@
+import { Hub } from '../hub/hub';
 import { SignIns } from '../data/users';
 import { World, type WorldOptions } from '../data/world';
 import { Answer } from './answer';
@@ -21,15 +22,20 @@ export class Sandbox {
   readonly journal = new Journal();
   readonly faults = new Faults();
   readonly signIns = new SignIns();
+  readonly hub = new Hub(this);
   world: World;
 
   constructor(private readonly worldOptions: WorldOptions) {
     this.world = new World(worldOptions);
+    this.hub.follow(this.world);
   }
 
   /** Makes everything as it was at the start, but for who is signed in. */
   reset(options: Partial<WorldOptions> = {}) {
+    this.world.end();
     this.world = new World({ ...this.worldOptions, ...options });
+    this.hub.follow(this.world);
+    this.hub.disturb({ refuse: false });
     this.faults.clear();
     this.journal.clear();
   }
@@ -43,7 +49,9 @@ export class Sandbox {
     const control = controls[`${method} ${url.pathname.slice('/sandbox/'.length)}`];
     if (!control) return Answer.json({ error: `There is no control ${method} ${url.pathname}.`, controls: Object.keys(controls) }, 404);
     try {
-      return Answer.json(control(this, content.length ? JSON.parse(content.toString()) : {}) ?? {});
+      const input = content.length ? JSON.parse(content.toString()) : {};
+      const results = [input].flat().map(each => control(this, each as never) ?? {});
+      return Answer.json(Array.isArray(input) ? results : results[0]);
     } catch (error) {
       return Answer.json({ error: String(error) }, 400);
     }
@@ -54,6 +62,7 @@ export class Sandbox {
 export async function startSandbox({ platformPort = 0, ticketPort = 0, host = 'localhost', ...options }: SandboxOptions = {}) {
   const sandbox = new Sandbox({ devices: 240, drift: true, ...options });
   const platform = await listen(sandbox, new PlatformService(sandbox), platformPort, host);
+  platform.on('upgrade', (request, socket, head) => sandbox.hub.upgrade(request, socket, head));
   const tickets = await listen(sandbox, new TicketService(sandbox), ticketPort, host);
   const ports = { platformPort: portOf(platform), ticketPort: portOf(tickets) };
   return {
@@ -64,6 +73,8 @@ export async function startSandbox({ platformPort = 0, ticketPort = 0, host = 'l
     ticketUrl: `http://localhost:${ports.ticketPort}`,
     sandbox,
     async stop() {
+      sandbox.world.end();
+      sandbox.hub.stop();
       for (const server of [platform, tickets]) {
         server.closeAllConnections();
         await new Promise(resolve => server.close(resolve));

@@ -1,0 +1,127 @@
+import { Chance } from './chance';
+import type { ChangeFeed } from './changes';
+import type { Device, Devices } from './devices';
+import type { Value } from './variables';
+
+export interface Alarm {
+  id: number;
+  device: Device;
+  name: string;
+  message: string;
+  /** 0 warning, 1 minor, 2 major, 3 critical. */
+  level: number;
+  variableName: string;
+  /** The code of the data source that raised it. */
+  source: string;
+  value: Value;
+  triggeredTime: number;
+  recoveryTime?: number;
+  confirmTime?: number;
+  confirmUserName?: string;
+}
+
+/** As alarm records carry it: 0 triggered, 1 triggered and confirmed, 2 over, 3 over and confirmed. */
+export function recordState({ recoveryTime, confirmTime }: Alarm) {
+  return (recoveryTime ? 2 : 0) + (confirmTime ? 1 : 0);
+}
+
+/** As live alarms carry it, where 1 and 4 are those that are up. */
+export function liveState(alarm: Alarm) {
+  return [1, 4, 2, 0][recordState(alarm)];
+}
+
+interface AlarmKind {
+  name: string;
+  message: string;
+  level: number;
+  variableName: string;
+}
+
+const kinds: AlarmKind[] = [
+  { name: 'High temperature', message: 'Temperature above 150 °C', level: 2, variableName: 'temperature' },
+  { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'level' },
+  { name: '压力过高', message: '蒸汽压力超过上限，请检查安全阀', level: 3, variableName: 'pressure' },
+  { name: 'Pump overload', message: 'The pump draws more than its rated current', level: 1, variableName: 'speed' },
+  { name: 'Door open', message: 'The cabinet door stands open while the machine is running', level: 0, variableName: 'doorOpen' },
+];
+
+const day = 86_400_000;
+
+export class Alarms {
+  /** Newest first. */
+  readonly all: Alarm[] = [];
+  private lastId = 0;
+
+  constructor(
+    devices: Devices,
+    begin: number,
+    private readonly feed: ChangeFeed,
+  ) {
+    const chance = new Chance(11);
+    for (const device of devices.all) {
+      if (device.data.equipment === 'boiler') this.fillDay(device, begin);
+      else if (device.id > 7 && device.data.isOnline && device.data.isBound) this.fill(device, begin, chance);
+    }
+    this.all.sort((one, other) => other.triggeredTime - one.triggeredTime);
+  }
+
+  of(device: Device) {
+    return this.all.filter(alarm => alarm.device === device);
+  }
+
+  /** Raises an alarm, unless one of its name is still up on the device. */
+  trigger(device: Device, wanted: Partial<AlarmKind> = {}) {
+    const kind = kinds.find(({ name }) => name === wanted.name) ?? kinds[device.id % kinds.length];
+    const name = wanted.name ?? kind.name;
+    const standing = this.all.find(alarm => alarm.device === device && alarm.name === name && !alarm.recoveryTime);
+    if (standing) return standing;
+    const alarm = this.make(device, { ...kind, ...wanted, name }, Date.now());
+    this.all.unshift(alarm);
+    this.tell(alarm);
+    return alarm;
+  }
+
+  recover(alarm: Alarm) {
+    if (alarm.recoveryTime) return;
+    alarm.recoveryTime = Date.now();
+    alarm.device.activeAlarms--;
+    this.tell(alarm);
+  }
+
+  confirm(alarm: Alarm, userName: string) {
+    Object.assign(alarm, { confirmTime: Date.now(), confirmUserName: userName });
+    this.tell(alarm);
+  }
+
+  private tell(alarm: Alarm) {
+    this.feed.tell('alarm', alarm);
+    this.feed.tell('connection', alarm.device);
+  }
+
+  private make(device: Device, { name, message, level, variableName }: AlarmKind, triggeredTime: number): Alarm {
+    device.activeAlarms++;
+    const value = device.variables.get(variableName)?.valueAt(triggeredTime) ?? 0;
+    return { id: ++this.lastId, device, name, message, level, variableName, source: '1', value, triggeredTime };
+  }
+
+  private end(alarm: Alarm, recoveryTime: number) {
+    alarm.device.activeAlarms--;
+    Object.assign(alarm, { recoveryTime });
+  }
+
+  /** 120 alarms since midnight where the plant is: enough for several pages. All are over. */
+  private fillDay(device: Device, begin: number) {
+    const sinceMidnight = (begin + 8 * 3_600_000) % day;
+    for (let index = 119; index >= 0; index--) {
+      const alarm = this.make(device, kinds[index % kinds.length], begin - (sinceMidnight * (index + 0.5)) / 120);
+      this.end(alarm, alarm.triggeredTime + sinceMidnight / 300);
+      if (index % 3 === 0) Object.assign(alarm, { confirmTime: alarm.recoveryTime, confirmUserName: 'demo' });
+      this.all.push(alarm);
+    }
+  }
+
+  private fill(device: Device, begin: number, chance: Chance) {
+    if (chance.next() < 0.2) this.all.push(this.make(device, chance.one(kinds), begin - chance.between(60_000, day)));
+    if (chance.next() < 0.05) this.all.push(this.make(device, kinds[4], begin - chance.between(60_000, day)));
+  }
+}
