@@ -11,7 +11,13 @@ export type { VariableStore } from './config/variable';
 export { ViewModel } from './config/view';
 export type { ViewStore } from './config/view';
 export { StringifyingMap } from './core/stringifying-map';
+export { ConditionHelper } from './elements/shared/conditions/condition-helper';
+export { ConditionItemsResultObserver } from './elements/shared/conditions/condition-items-result-observer';
+export { BitConditonLogic, RelationalOperator } from './elements/shared/conditions/condition-records';
+export { GuiModule } from './gui.module';
 export type * from './gui/gui-context';
+export { GuiComponent } from './gui/gui.component';
+export { GuiView } from './gui/gui-view';
 export {
   BarGraphDirection,
   BaseElementModel,
@@ -29,6 +35,10 @@ export {
 } from './model/element-model';
 export { Size } from './model/size';
 export { State } from './model/state';
+export { RemoteVariableCommunicator } from './remote/communication/variable/remote-variable-communicator';
+export { RemoteGraphStore } from './remote/config/remote-graph-store';
+export { RemoteImageStore } from './remote/config/remote-image-store';
+export { RemoteViewStore } from './remote/config/remote-view-store';
 export type * from './remote/remote-protocols';
 export { DefaultLocalization, LOCALIZATION, Localization_zh_CN } from './localization';
 export { ConsoleLoggerService, LOGGER_SERVICE_TOKEN } from './logger';

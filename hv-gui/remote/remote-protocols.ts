@@ -54,9 +54,9 @@ export interface RemoteVariableProtocol {
   tryStopVariables(variableNames: string[], appId: string): unknown;
   subscribeVariableStates(variableNames: string[]): unknown;
   unsubscribeVariableStates(variableNames: string[]): unknown;
-  /** Yields whether the write was sent: false when the line was down. */
-  writeVariable(variableName: string, value: number | string): Observable<boolean>;
-  writeVariableWordByBit(variableName: string, index: number, value: number): Observable<boolean>;
+  /** Yields whether the write was sent: false when the line was down. A host that can't tell yields nothing. */
+  writeVariable(variableName: string, value: number | string): Observable<boolean> | void;
+  writeVariableWordByBit(variableName: string, index: number, value: number): Observable<boolean> | void;
   subscribeVirtualDeviceAlarms(appId: string): unknown;
   unsubscribeVirtualDeviceAlarms(appId: string): unknown;
 }

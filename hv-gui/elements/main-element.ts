@@ -1,0 +1,177 @@
+import { Injector } from '@angular/core';
+import { VariableState, VariableValue } from '../communication/variable/variable-records';
+import { GuiContext } from '../gui/gui-context';
+import { LOCALIZATION } from '../localization';
+import { LOGGER_SERVICE_TOKEN } from '../logger';
+import { ModalService } from '../modal/modal.service';
+import { Size } from '../model/size';
+import { GuiOptions } from '../settings/settings';
+import { BaseElement } from './base/base-element';
+import { ElementContext, PopupViewService } from './base/element-context';
+import { Painter } from './base/painter';
+import { ReadableElement } from './base/readable-element';
+import { elementKinds } from './element-kinds';
+import { parseScreen } from './parse-screen';
+import { PerViewVariableCommunicator } from './per-view-variable-communicator';
+import { ScreenBackground, ScreenSettings } from './screen-background';
+import { ScreenStretch } from './screen-stretch';
+
+/** One published screen, brought to life: builds its elements and hands them what the view hears of their variables. */
+export class MainElement {
+  rootElement!: SVGSVGElement;
+  rawWidth = NaN;
+  rawHeight = NaN;
+  settings?: ScreenSettings;
+  private readonly elements: BaseElement[] = [];
+  private background?: ScreenBackground;
+  /** Set once the screen is loaded. */
+  private stretch?: ScreenStretch;
+  /** Who shows a variable as its value, and who reads it in any way. */
+  private readonly shownBy = new Map<string, ReadableElement[]>();
+  private readonly readBy = new Map<string, ReadableElement[]>();
+
+  constructor(
+    private readonly injector: Injector,
+    private readonly modalService: ModalService,
+    private readonly context: GuiContext,
+    private readonly variableCommunicator: PerViewVariableCommunicator,
+    private readonly popupViewService: PopupViewService,
+    private readonly signalRAppId: string,
+    private readonly painter: Painter,
+    private readonly logger = injector.get(LOGGER_SERVICE_TOKEN),
+  ) {}
+
+  load(data: string, overflowVisible: boolean, guiOptions: GuiOptions): void {
+    if (this.stretch) throw new Error('The Main Element already loaded.');
+    this.rootElement = parseScreen(data);
+    this.rootElement.style.cssText = `margin: 0 auto;display: block;${overflowVisible ? 'overflow: visible;' : ''}`;
+    this.rawWidth = parseInt(this.rootElement.getAttribute('width') ?? '', 10);
+    this.rawHeight = parseInt(this.rootElement.getAttribute('height') ?? '', 10);
+    this.settings = readModel(this.rootElement) as ScreenSettings | undefined;
+
+    const context = this.createElementContext(guiOptions);
+    this.rootElement.querySelectorAll<SVGGraphicsElement>('[data-model]').forEach(node => this.createElement(node, context));
+    if (this.settings?.background) {
+      this.background = new ScreenBackground(this.settings.background, context);
+      this.rootElement.prepend(...this.background.nodes);
+    }
+    this.stretch = new ScreenStretch(
+      this.rootElement,
+      new Size(this.rawWidth, this.rawHeight),
+      guiOptions.hostContainerId,
+      this.background?.nodes ?? [],
+    );
+    this.logger.debug('[GUI] Main element loaded.');
+  }
+
+  initElementState(): void {
+    for (const element of this.readableElements) {
+      this.guard(() => {
+        const { readVariableName, maxVariableName, minVariableName } = element;
+        if (readVariableName) register(this.shownBy, readVariableName, element);
+        new Set([readVariableName, maxVariableName, minVariableName]).forEach(name => name && register(this.readBy, name, element));
+        element.init(readVariableName || maxVariableName || minVariableName);
+      });
+    }
+    this.elements.forEach(element => this.guard(() => element.initElementStatus?.()));
+    this.logger.debug('[GUI] Main element enabled.');
+  }
+
+  /** The variables that the view opens for its elements, each name once. */
+  getVariableNames(): string[] {
+    const names = this.readableElements.flatMap(element => [element.maxVariableName, element.minVariableName, element.readVariableName]);
+    return [...new Set(names.filter(name => !!name))] as string[];
+  }
+
+  reportVariableStates(states: VariableState[]): void {
+    this.checkIsLoaded();
+    for (const state of states) {
+      this.shownBy.get(state.variableName)?.forEach(element => this.guard(() => element.reportStateChanged(state)));
+    }
+  }
+
+  reportVariableValues(values: VariableValue[]): void {
+    this.checkIsLoaded();
+    for (const value of values) {
+      this.readBy.get(value.variableName)?.forEach(element => this.guard(() => element.reportValueChanged(value)));
+    }
+  }
+
+  dispose(): void {
+    this.elements.forEach(element => this.guard(() => element.dispose()));
+    this.background?.dispose();
+    this.stretch?.dispose();
+  }
+
+  uniformStretch(area: Size, svgRootClass: string): void {
+    this.checkIsLoaded().uniformStretch(area, svgRootClass);
+  }
+
+  horizontalStretch(area: Size): void {
+    this.checkIsLoaded().horizontalStretch(area);
+  }
+
+  private checkIsLoaded(): ScreenStretch {
+    if (!this.stretch) throw new Error('The Main Element is not loaded.please call load method first.');
+    return this.stretch;
+  }
+
+  private get readableElements(): ReadableElement[] {
+    return this.elements.filter(element => element instanceof ReadableElement);
+  }
+
+  private createElement(node: SVGGraphicsElement, context: ElementContext): void {
+    const Kind = elementKinds[String(readModel(node)?.category)];
+    if (!Kind) return;
+    const element = new Kind(node, context);
+    // Kept before it is set up: what it has begun must end even if it fails half-way.
+    this.elements.push(element);
+    element.setUp();
+  }
+
+  private createElementContext(guiOptions: GuiOptions): ElementContext {
+    const { configStore, permissionChecker, operationRecordService, releasedVariableService, securityChecker } = this.context;
+    const { graphStore, imageStore, historyDataStore, variableStore, alarmsStore } = configStore;
+    return {
+      ...{ graphStore, imageStore, historyDataStore, variableStore, alarmsStore },
+      ...{ permissionChecker, operationRecordService, releasedVariableService, securityChecker },
+      videoService: this.context.videoService,
+      weatherService: this.context.weatherService,
+      variableCommunicator: this.variableCommunicator,
+      injector: this.injector,
+      modalService: this.modalService,
+      localization: this.injector.get(LOCALIZATION),
+      logger: this.logger,
+      popupViewService: this.popupViewService,
+      guiOptions,
+      guiSize: new Size(this.rawWidth, this.rawHeight),
+      signalRAppId: this.signalRAppId,
+      painter: this.painter,
+    };
+  }
+
+  /** One failing element must not keep the others from living. */
+  private guard(step: () => void): void {
+    try {
+      step();
+    } catch (error) {
+      this.logger.error('[GUI] An element failed.', error);
+    }
+  }
+}
+
+function register(elements: Map<string, ReadableElement[]>, name: string, element: ReadableElement): void {
+  const known = elements.get(name);
+  if (known) known.push(element);
+  else elements.set(name, [element]);
+}
+
+/** A node's settings; nothing when they aren't an object. */
+function readModel(node: Element): Record<string, unknown> | undefined {
+  try {
+    const model = JSON.parse(node.getAttribute('data-model') ?? 'null');
+    return model && typeof model === 'object' ? model : undefined;
+  } catch {
+    return undefined;
+  }
+}

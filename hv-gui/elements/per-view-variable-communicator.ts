@@ -1,0 +1,63 @@
+import { map, Observable, Subscription } from 'rxjs';
+import { AlarmPush, VariableCommunicator } from '../communication/variable/variable-communicator';
+import { VariableState, VariableValue } from '../communication/variable/variable-records';
+
+/** One screen's way to the shared communicator: closing the screen ends all that it follows, while other screens keep theirs. */
+export class PerViewVariableCommunicator implements VariableCommunicator {
+  private readonly valueSubscriptions = new Subscription();
+  private readonly stateSubscriptions = new Subscription();
+  private readonly alarmSubscriptions = new Subscription();
+
+  constructor(private readonly shared: VariableCommunicator) {}
+
+  openVariable(variableName: string | undefined, appId = ''): Observable<VariableValue> {
+    return this.openVariables([variableName ?? ''], appId).pipe(map(([value]) => value));
+  }
+
+  openVariables(variableNames: string[], appId = ''): Observable<VariableValue[]> {
+    return keep(this.shared.openVariables(variableNames, appId), this.valueSubscriptions);
+  }
+
+  subscribeVariableState(variableName: string | undefined): Observable<VariableState> {
+    return this.subscribeVariableStates([variableName ?? '']).pipe(map(([state]) => state));
+  }
+
+  subscribeVariableStates(variableNames: string[]): Observable<VariableState[]> {
+    return keep(this.shared.subscribeVariableStates(variableNames), this.stateSubscriptions);
+  }
+
+  subscribeUserDeviceAlarms(appId = ''): Observable<AlarmPush[]> {
+    return keep(this.shared.subscribeUserDeviceAlarms(appId), this.alarmSubscriptions);
+  }
+
+  write(variableName: string | undefined, value: number | string): Observable<boolean> {
+    return this.shared.write(variableName, value);
+  }
+
+  writeWordByBit(variableName: string | undefined, index: number, value: number): Observable<boolean> {
+    return this.shared.writeWordByBit(variableName, index, value);
+  }
+
+  writeSurely(variableName: string | undefined, value: number, index?: number): void {
+    this.shared.writeSurely(variableName, value, index);
+  }
+
+  dispose(): void {
+    this.valueSubscriptions.unsubscribe();
+    this.stateSubscriptions.unsubscribe();
+    this.alarmSubscriptions.unsubscribe();
+  }
+}
+
+/** Whoever stops listening leaves the variable open until the screen closes, so that it needn't be opened anew for the next one. */
+function keep<T>(source: Observable<T>, subscriptions: Subscription): Observable<T> {
+  return new Observable(observer => {
+    subscriptions.add(
+      source.subscribe({
+        next: value => observer.next(value),
+        error: error => observer.error(error),
+        complete: () => observer.complete(),
+      }),
+    );
+  });
+}

@@ -1,0 +1,33 @@
+import { NgModule } from '@angular/core';
+import { GuiComponent } from './gui/gui.component';
+import { DefaultLocalization, LOCALIZATION } from './localization';
+import { ConsoleLoggerService, LOGGER_SERVICE_TOKEN } from './logger';
+import { ModalService } from './modal/modal.service';
+import { GlobalSettings } from './settings/settings';
+import { AccessPermissionService } from './utils/access-permission.service';
+import { DataTypeService } from './utils/data-type/data-type.service';
+import { HalvaneDataTypeService } from './utils/data-type/halvane-data-type.service';
+import { OstrelDataTypeService } from './utils/data-type/ostrel-data-type.service';
+import { FractionDigitService } from './utils/fraction-digit.service';
+import { NumericalOperationService } from './utils/numerical-operation.service';
+import { ViewService } from './view/view.service';
+
+/** Brings `<hv-gui>` and its services. A module that imports it may bind texts and a logger of its own. */
+@NgModule({
+  imports: [GuiComponent],
+  exports: [GuiComponent],
+  providers: [
+    AccessPermissionService,
+    DataTypeService,
+    FractionDigitService,
+    GlobalSettings,
+    HalvaneDataTypeService,
+    ModalService,
+    NumericalOperationService,
+    OstrelDataTypeService,
+    ViewService,
+    { provide: LOCALIZATION, useValue: DefaultLocalization },
+    { provide: LOGGER_SERVICE_TOKEN, useClass: ConsoleLoggerService },
+  ],
+})
+export class GuiModule {}

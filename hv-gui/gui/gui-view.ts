@@ -1,0 +1,196 @@
+import { Injector } from '@angular/core';
+import { defer, map, Observable, Subscription, takeWhile } from 'rxjs';
+import { VariableState, VariableStateEnum } from '../communication/variable/variable-records';
+import { ViewModel } from '../config/view';
+import { PopupViewService } from '../elements/base/element-context';
+import { Painter } from '../elements/base/painter';
+import { MainElement } from '../elements/main-element';
+import { PerViewVariableCommunicator } from '../elements/per-view-variable-communicator';
+import { createSvg } from '../elements/shared/svg';
+import { LOGGER_SERVICE_TOKEN, LoggerService } from '../logger';
+import { ModalService } from '../modal/modal.service';
+import { ViewPopupBackdropType, ViewPopupLocationType } from '../model/element-model';
+import { Size } from '../model/size';
+import { DisplayMode, GlobalSettings, GuiOptions, ViewResizeMode } from '../settings/settings';
+import { ConfigIsEmptyError } from '../shared';
+import { Guid } from '../utils/guid';
+import { GuiContext } from './gui-context';
+
+/** One shown screen: the one in the host's container, or a pop-up inside another. */
+export class GuiView implements PopupViewService {
+  /** The pop-ups opened from this screen. */
+  readonly childViews: GuiView[] = [];
+  readonly viewId = Guid.newGuid().toString('n');
+  readonly signalRAppId = Guid.newGuid().toString('n');
+  private readonly logger: LoggerService;
+  private readonly isMobileMode: boolean;
+  private readonly perViewVariableCommunicator: PerViewVariableCommunicator;
+  /** A pop-up is painted together with the screen under it. */
+  private readonly painter: Painter;
+  private readonly mainElement: MainElement;
+  private readonly subscriptions = new Subscription();
+  private svgRootClass = '';
+  private muskElement?: SVGRectElement;
+  private isDisposed = false;
+
+  constructor(
+    private readonly injector: Injector,
+    private readonly modalService: ModalService,
+    private readonly context: GuiContext,
+    private readonly parentView?: GuiView,
+  ) {
+    parentView?.childViews.push(this);
+    this.logger = injector.get(LOGGER_SERVICE_TOKEN);
+    this.isMobileMode = injector.get(GlobalSettings).displayMode === DisplayMode.Mobile;
+    this.perViewVariableCommunicator = new PerViewVariableCommunicator(context.variableCommunicator);
+    this.painter = parentView?.painter ?? new Painter(this.logger);
+    this.mainElement = new MainElement(
+      injector,
+      modalService,
+      context,
+      this.perViewVariableCommunicator,
+      this,
+      this.signalRAppId,
+      this.painter,
+    );
+  }
+
+  get element(): SVGSVGElement {
+    return this.mainElement.rootElement;
+  }
+
+  get rawWidth(): number {
+    return this.mainElement.rawWidth;
+  }
+
+  get rawHeight(): number {
+    return this.mainElement.rawHeight;
+  }
+
+  /** Builds the screen. A failed one is to be disposed: its first elements may live already. */
+  load({ config }: ViewModel, guiOptions: GuiOptions): void {
+    this.svgRootClass = guiOptions.svgRootClass;
+    this.mainElement.load(config ?? '', !!this.parentView, guiOptions);
+    // By then the screen stands in the page, and the steps that its elements have put off are done.
+    setTimeout(() => this.startElements());
+    this.logger.debug('[GUI] View loaded.');
+  }
+
+  resize(size: Size | undefined, resizeMode: ViewResizeMode | undefined, svgRootClass: string): void {
+    if (!size) return;
+    if (!size.isReal()) throw new Error('invalid size.');
+    if (resizeMode === ViewResizeMode.HorizontalUniform) this.mainElement.horizontalStretch(size);
+    else this.mainElement.uniformStretch(size, svgRootClass);
+  }
+
+  popView(viewIndex: number, hostContainerId: string, el: GuiOptions['el']): Observable<void> {
+    return defer(() => this.context.configStore.viewStore.getViewConfig(viewIndex)).pipe(
+      // A screen that has closed meanwhile opens nothing more.
+      takeWhile(() => !this.isDisposed),
+      map(config => {
+        if (!config?.config) throw new ConfigIsEmptyError();
+        const child = new GuiView(this.injector, this.modalService, this.context, this);
+        try {
+          child.load(config, { svgRootClass: this.svgRootClass, hostContainerId, el });
+          this.place(child);
+        } catch (error) {
+          child.end();
+          throw error;
+        }
+      }),
+    );
+  }
+
+  showMusk(): void {
+    this.muskElement ??= createSvg('rect', { width: this.rawWidth, height: this.rawHeight, fill: '#081625', 'fill-opacity': '0.4' });
+    this.element.append(this.muskElement);
+  }
+
+  hideMusk(): void {
+    this.muskElement?.remove();
+    this.muskElement = undefined;
+  }
+
+  showShadow(): void {
+    const id = `dropshadow-${this.viewId}`;
+    const filter = createSvg('filter', { id, x: 0, y: 0, 'color-interpolation-filters': 'sRGB', filterUnits: 'userSpaceOnUse' });
+    filter.append(
+      createSvg('feDropShadow', { stdDeviation: '6', 'flood-color': 'rgba(69,65,78,.3)' }),
+      createSvg('feOffset', { dx: 0, dy: 0, result: 'shadow' }),
+      createSvg('feComposite', { in: 'SourceGraphic', in2: 'shadow', operator: 'over' }),
+    );
+    const definitions = createSvg('defs');
+    definitions.append(filter);
+
+    const [background] = this.element.children;
+    background?.setAttribute('filter', `url(#${id})`);
+    background?.setAttribute('x', '6');
+    background?.setAttribute('y', '6');
+    this.element.querySelectorAll(':scope > g').forEach(group => group.setAttribute('transform', 'matrix(1, 0, 0, 1, 6, 6)'));
+    this.element.append(definitions);
+  }
+
+  /** Closes a pop-up; the screen in the host's container stays. */
+  closeView(): void {
+    if (!this.parentView) return;
+    this.parentView.hideMusk();
+    this.end();
+  }
+
+  moveView(movementX: number, movementY: number): void {
+    this.element.setAttribute('x', String(Number(this.element.getAttribute('x')) + movementX));
+    this.element.setAttribute('y', String(Number(this.element.getAttribute('y')) + movementY));
+  }
+
+  dispose(): void {
+    this.isDisposed = true;
+    this.subscriptions.unsubscribe();
+    this.perViewVariableCommunicator.dispose();
+    this.childViews.forEach(view => view.dispose());
+    this.mainElement.dispose();
+    this.logger.debug('[GUI] View disposed.');
+  }
+
+  /** Disposes a pop-up and takes it out of the screen that it belongs to. */
+  private end(): void {
+    this.dispose();
+    this.mainElement.rootElement?.remove();
+    this.parentView?.childViews.splice(this.parentView.childViews.indexOf(this), 1);
+  }
+
+  private place(child: GuiView): void {
+    const popup = child.mainElement.settings?.popup;
+    if (!popup) {
+      child.end();
+      return;
+    }
+    const { locationType, location, backdropType } = popup;
+    const place =
+      locationType === ViewPopupLocationType.Custom && location
+        ? location
+        : { x: (this.rawWidth - child.rawWidth) / 2, y: (this.rawHeight - child.rawHeight) / 2 };
+    if (backdropType === ViewPopupBackdropType.Shadow && !this.isMobileMode) child.showShadow();
+    if (backdropType === ViewPopupBackdropType.Musk) this.showMusk();
+    child.element.setAttribute('x', String(place.x));
+    child.element.setAttribute('y', String(place.y));
+    this.element.append(child.element);
+    this.painter.flush();
+  }
+
+  private startElements(): void {
+    if (this.isDisposed) return;
+    this.mainElement.initElementState();
+    const names = this.mainElement.getVariableNames();
+    if (!names.length) return;
+    this.subscriptions.add(this.perViewVariableCommunicator.subscribeVariableStates(names).subscribe(states => this.followStates(states)));
+  }
+
+  /** Values are opened only for variables that can be read. A return to Normal opens them once more and so repeats the last value. */
+  private followStates(states: VariableState[]): void {
+    this.mainElement.reportVariableStates(states);
+    const readable = states.filter(({ state }) => state === VariableStateEnum.Normal).map(({ variableName }) => variableName);
+    if (!readable.length) return;
+    const values = this.perViewVariableCommunicator.openVariables([...new Set(readable)], this.signalRAppId);
+    this.subscriptions.add(values.subscribe(values => this.mainElement.reportVariableValues(values)));
+  }
+}

@@ -1,0 +1,98 @@
+import { Observable, Subscriber } from 'rxjs';
+
+/** The calls of one turn, gathered into one that goes out in the next. */
+class Batch {
+  private names?: string[];
+
+  constructor(private readonly send: (names: string[], appId: string) => void) {}
+
+  add(names: string[], appId: string): void {
+    if (!names.length) return;
+    if (!this.names) {
+      this.names = [];
+      setTimeout(() => {
+        const batch = this.names ?? [];
+        this.names = undefined;
+        this.send(batch, appId);
+      });
+    }
+    this.names.push(...names);
+  }
+}
+
+/** Turns the many observers of a variable into one subscription at the host, and keeps the last report for those who come later. */
+export class VariableTopic<T extends { variableName: string }> {
+  private readonly observers = new Map<string, Set<Subscriber<T[]>>>();
+  private readonly cache = new Map<string, T>();
+  /** The names observed now, under each app id that has opened them. */
+  private readonly openNames = new Map<string, Set<string>>();
+  private readonly toOpen: Batch;
+  private readonly toClose: Batch;
+
+  constructor(
+    private readonly open: (names: string[], appId: string) => void,
+    close: (names: string[], appId: string) => void,
+  ) {
+    this.toOpen = new Batch(open);
+    this.toClose = new Batch(close);
+  }
+
+  get names(): string[] {
+    return [...this.observers.keys()];
+  }
+
+  watch(variableNames: string[], appId = ''): Observable<T[]> {
+    return new Observable(observer => {
+      const names = [...new Set(variableNames.filter(Boolean))];
+      this.toOpen.add(
+        names.filter(name => this.add(name, appId, observer)),
+        appId,
+      );
+      return () =>
+        this.toClose.add(
+          names.filter(name => this.remove(name, observer)),
+          appId,
+        );
+    });
+  }
+
+  push(reports: T[]): void {
+    for (const report of reports) {
+      this.cache.set(report.variableName, report);
+      const observers = this.observers.get(report.variableName);
+      // A copy: who comes during the delivery waits for the next report, who leaves gets nothing more.
+      for (const observer of [...(observers ?? [])]) if (observers?.has(observer)) observer.next([report]);
+    }
+  }
+
+  /** The host has forgotten its subscribers: asks again for all that is observed. */
+  renew(): void {
+    this.openNames.forEach((names, appId) => this.open([...names], appId));
+  }
+
+  /** Whether the name is new to the host. */
+  private add(name: string, appId: string, observer: Subscriber<T[]>): boolean {
+    const observers = this.observers.get(name);
+    const last = observers && this.cache.get(name);
+    if (last) observer.next([last]);
+    if (observers) observers.add(observer);
+    else this.observers.set(name, new Set([observer]));
+
+    const names = this.openNames.get(appId);
+    if (names) names.add(name);
+    else this.openNames.set(appId, new Set([name]));
+    return !observers;
+  }
+
+  /** Whether nobody observes the name any more. */
+  private remove(name: string, observer: Subscriber<T[]>): boolean {
+    const observers = this.observers.get(name);
+    if (!observers?.delete(observer) || observers.size) return false;
+    this.observers.delete(name);
+    this.openNames.forEach((names, appId) => {
+      names.delete(name);
+      if (!names.size) this.openNames.delete(appId);
+    });
+    return true;
+  }
+}
