@@ -1,7 +1,6 @@
+import { importProvidersFrom } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideIonicAngular } from '@ionic/angular';
 import { AppComponent } from './app/app.component';
+import { AppModule } from './app/app.module';
 
-bootstrapApplication(AppComponent, { providers: [provideIonicAngular({ mode: 'ios', animated: false })] }).catch(error =>
-  console.error(error),
-);
+bootstrapApplication(AppComponent, { providers: [importProvidersFrom(AppModule)] }).catch(error => console.error(error));

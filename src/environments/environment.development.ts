@@ -1,1 +1,14 @@
-export const environment = { production: false };
+import { Environment } from './environment-type';
+
+// The ports of the local platform, put in by the build.
+declare const PLATFORM_PORT: number;
+declare const TICKET_PORT: number;
+
+export const environment: Environment = {
+  production: false,
+  config: { IsMultiTenants: true, DefaultDomainName: `localhost:${PLATFORM_PORT}` },
+  fallbackDomain: '',
+  ticketServiceUrl: `http://localhost:${TICKET_PORT}`,
+  enableHttps: false,
+  checkConnectivitySite: `localhost:${PLATFORM_PORT}/assets/utils/check-connection.svg`,
+};

@@ -1,0 +1,33 @@
+import { inject, Injectable } from '@angular/core';
+import { LocalStorageUtilsService } from '../storage/local-storage-utils.service';
+import { StorageKeys } from '../storage/storage-keys';
+
+/** What tells the servers who asks. It stays on the phone until the user leaves. */
+@Injectable({ providedIn: 'root' })
+export class Credentials {
+  private readonly storage = inject(LocalStorageUtilsService);
+
+  get accessToken(): string | null {
+    return this.storage.getCookieValue(StorageKeys.authToken);
+  }
+
+  keep(accessToken: string, encryptedAccessToken: string | undefined): void {
+    this.storage.setCookieValue(StorageKeys.authToken, accessToken);
+    this.storage.setCookieValue(StorageKeys.encryptedAuthToken, encryptedAccessToken);
+  }
+
+  /** Both tokens go together: the encrypted one opens the hub all the same. */
+  forget(): void {
+    this.storage.deleteCookie(StorageKeys.authToken);
+    this.storage.deleteCookie(StorageKeys.encryptedAuthToken);
+  }
+
+  /** Only local platforms need it; elsewhere the address names the tenant. */
+  get tenantId(): number {
+    return Number(this.storage.getCookieValue(StorageKeys.tenantId) ?? 0);
+  }
+
+  set tenantId(id: number) {
+    this.storage.setCookieValue(StorageKeys.tenantId, String(id));
+  }
+}

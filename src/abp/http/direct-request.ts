@@ -1,0 +1,20 @@
+import { openEnvelope } from './envelope';
+import { HttpReply } from './http-reply';
+
+/** The headers of direct requests that must reach the server itself. */
+export const uncached = {
+  'X-Requested-With': 'XMLHttpRequest',
+  'Content-Type': 'application/json',
+  Pragma: 'no-cache',
+  'Cache-Control': 'no-cache',
+  Expires: 'Sat, 01 Jan 2000 00:00:00 GMT',
+};
+
+/**
+ * A request with no headers but its own, for what is asked before anybody has signed in or beyond the tenant in force.
+ * Gives the result that the platform's envelope holds, else the answer's JSON. A 401 is a failure like any other.
+ */
+export async function directRequest(url: string, request: RequestInit = {}): Promise<unknown> {
+  const response = await fetch(url, request);
+  return openEnvelope(new HttpReply(url, response.status, response.headers, await response.text())).data;
+}

@@ -1,0 +1,38 @@
+import { NgModule } from '@angular/core';
+import { RouteReuseStrategy } from '@angular/router';
+import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { provideTranslateLoader, provideTranslateParser, provideTranslateService } from '@ngx-translate/core';
+import { ON_UNAUTHORIZED } from '../abp/http/abp-ionic-http';
+import { AppRoutingModule } from './app-routing.module';
+import { CoreModule } from './core/core.module';
+import { TextParameters, TranslationFiles } from './core/localization/translation-files';
+import { API_BASE_URL, CUSTOM_API_BASE_URL, FSM_API_BASE_URL, Work_API_BASE_URL } from './core/service-proxies/kit/families';
+import { refusedToken } from './core/session/refused-token';
+import { AppConsts } from './share/app-consts';
+
+const platformAddress = () => AppConsts.remoteServiceBaseUrl;
+
+@NgModule({
+  imports: [CoreModule, AppRoutingModule],
+  providers: [
+    provideIonicAngular({
+      mode: 'ios',
+      animated: false,
+      backButtonText: '',
+      tabButtonLayout: 'icon-top',
+      spinner: 'dots',
+      loadingSpinner: 'dots',
+      infiniteLoadingSpinner: 'dots',
+      refreshingSpinner: 'dots',
+      hardwareBackButton: false,
+    }),
+    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    provideTranslateService({ loader: provideTranslateLoader(TranslationFiles), parser: provideTranslateParser(TextParameters) }),
+    { provide: API_BASE_URL, useFactory: platformAddress },
+    { provide: CUSTOM_API_BASE_URL, useFactory: platformAddress },
+    { provide: FSM_API_BASE_URL, useFactory: platformAddress },
+    { provide: Work_API_BASE_URL, useFactory: () => AppConsts.remoteWorkServiceUrl },
+    { provide: ON_UNAUTHORIZED, useFactory: refusedToken },
+  ],
+})
+export class AppModule {}

@@ -1,0 +1,67 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import {
+  ActionSheetController,
+  AlertController,
+  isPlatform,
+  MenuController,
+  ModalController,
+  NavController,
+  PopoverController,
+} from '@ionic/angular';
+import { ToastService } from '../message/toast.service';
+import { PhoneBridge } from '../phone/phone-bridge';
+import { backActionOf } from './back-action';
+
+/** The Android back key: closes what lies on top, else goes back or leaves the app. */
+@Injectable({ providedIn: 'root' })
+export class BackKey {
+  private readonly bridge = inject(PhoneBridge);
+  private readonly router = inject(Router);
+  private readonly nav = inject(NavController);
+  private readonly toasts = inject(ToastService);
+  private readonly menus = inject(MenuController);
+  private readonly overlays = [inject(AlertController), inject(ActionSheetController), inject(PopoverController), inject(ModalController)];
+  private backButtonPressed = false;
+
+  async install(): Promise<void> {
+    if (!isPlatform('android')) return;
+    await this.bridge.loaded;
+    const { App } = await import('@capacitor/app');
+    await App.addListener('backButton', () => void this.press());
+  }
+
+  private async press(): Promise<void> {
+    if (await this.closeTopmost()) return;
+    switch (backActionOf(this.router.url)) {
+      case 'open sign-in':
+        return void this.nav.navigateRoot('/login');
+      case 'leave at second press':
+        return this.backButtonPressed ? this.leave() : this.announceLeaving();
+      case 'leave':
+        return this.leave();
+      case 'go back':
+        return this.nav.back();
+    }
+  }
+
+  private async closeTopmost(): Promise<boolean> {
+    for (const kind of this.overlays) {
+      const overlay = await kind.getTop();
+      if (overlay) return overlay.dismiss();
+    }
+    return (await this.menus.isOpen()) && this.menus.close();
+  }
+
+  private announceLeaving(): void {
+    void this.toasts.warn('再按一次退出该应用');
+    this.backButtonPressed = true;
+    setTimeout(() => (this.backButtonPressed = false), 2000);
+  }
+
+  private async leave(): Promise<void> {
+    this.backButtonPressed = false;
+    const { App } = await import('@capacitor/app');
+    await App.exitApp();
+  }
+}

@@ -1,0 +1,107 @@
+import { inject, Injectable } from '@angular/core';
+import { NavController } from '@ionic/angular';
+import { Credentials } from '../../../abp/auth/credentials';
+import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { showAppView } from '../common/app-view';
+import { beginAttempt, pageChosen } from '../common/start-attempt';
+import { JpushService } from '../jpush/j-push-service';
+import { AppSessionService } from '../session/app-session.service';
+import { addressesOf, DomainAddresses, isLocal, schemeOf } from './domain-addresses';
+import { DomainInfo } from './domain-info';
+
+const addressKeys = {
+  remoteServiceBaseUrl: StorageKeys.serviceUrl,
+  remoteWorkServiceUrl: StorageKeys.workServiceUrl,
+  appBaseUrl: StorageKeys.appUrl,
+  androidAppUpdateUrl: StorageKeys.androidUpdateUrl,
+  communicationServiceBaseUrl: StorageKeys.hubUrl,
+} satisfies Record<keyof DomainAddresses, string>;
+
+/** The tenant's domain and where its servers are. It lives in the phone's storage; each instance begins with what stands there. */
+@Injectable()
+export class DomainService {
+  private readonly storage = inject(LocalStorageUtilsService);
+  private readonly credentials = inject(Credentials);
+  private readonly session = inject(AppSessionService);
+  private readonly jpush = inject(JpushService);
+  private readonly nav = inject(NavController);
+
+  private info!: { domain: string; addresses: DomainAddresses };
+
+  constructor() {
+    const stored = (key: string) => this.storage.getCookieValue(key) ?? '';
+    this.setDomainCore({
+      domain: stored(StorageKeys.domain),
+      remoteServiceBaseUrl: stored(StorageKeys.serviceUrl),
+      appBaseUrl: stored(StorageKeys.appUrl),
+      androidAppUpdateUrl: stored(StorageKeys.androidUpdateUrl),
+      communicationServiceBaseUrl: stored(StorageKeys.hubUrl),
+    });
+  }
+
+  static getUrlCore(domain: string, relativeUrl: string): string {
+    return `${schemeOf(domain)}${domain}/${relativeUrl}`;
+  }
+
+  get domain(): string {
+    return this.info.domain;
+  }
+  get hasDomain(): boolean {
+    return this.info.domain !== '';
+  }
+  get isLocalhost(): boolean {
+    return isLocal(this.info.domain);
+  }
+  get addresses(): DomainAddresses {
+    return this.info.addresses;
+  }
+
+  /** What the domain's configuration file says. Fails when there is none that names a server. */
+  async getDomainInfo(domain: string): Promise<Omit<DomainInfo, 'domain'>> {
+    if (!domain) throw new Error('The domain value can not be empty.');
+    const uncached = Math.ceil(Math.random() * 100);
+    const reply = await fetch(DomainService.getUrlCore(domain, `assets/appconfig.json?t=${uncached}`));
+    const info: Omit<DomainInfo, 'domain'> | null = reply.ok ? await reply.json() : null;
+    if (!info?.remoteServiceBaseUrl) throw new Error(`${domain} has no configuration of the platform.`);
+    return info;
+  }
+
+  setDomainCore(info: DomainInfo): void {
+    // Derived first: a template that can't be read must leave the domain in force as it is.
+    const addresses = addressesOf(info);
+    this.info = { domain: info.domain, addresses };
+    if (!info.domain) {
+      for (const key of [StorageKeys.domain, ...Object.values(addressKeys)]) this.storage.deleteCookie(key);
+      return;
+    }
+    if (info.domain !== this.storage.getCookieValue(StorageKeys.domain)) {
+      // These belong to the tenant left behind; the new one's servers must not see them.
+      this.credentials.forget();
+      this.storage.deleteCookie(StorageKeys.tenantId);
+    }
+    this.storage.setCookieValue(StorageKeys.domain, info.domain);
+    for (const name of Object.keys(addressKeys) as (keyof DomainAddresses)[]) {
+      this.storage.setCookieValue(addressKeys[name], addresses[name]);
+    }
+  }
+
+  /** Forgets the domain, so that the user can name another. */
+  reset(): void {
+    beginAttempt();
+    this.setDomainCore({ domain: '' });
+  }
+
+  initDomainPage(): void {
+    this.credentials.forget();
+    this.navigateDomainPage();
+  }
+
+  /** Leads to the page where a domain is chosen. The access token stays. */
+  async navigateDomainPage(): Promise<void> {
+    this.jpush.deleteAlias(this.session.userId, this.session.tenantId);
+    showAppView();
+    await this.nav.navigateRoot('/domain', { replaceUrl: true });
+    pageChosen.set(true);
+  }
+}

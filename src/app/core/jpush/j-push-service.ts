@@ -1,0 +1,45 @@
+import { Injectable } from '@angular/core';
+import { onPhone } from '../phone/phone';
+
+const sequence = 1;
+
+/** Notifications that reach the phone while the app sleeps. The platform sends them to an alias that names the user. */
+@Injectable()
+export class JpushService {
+  async initJPush(): Promise<void> {
+    if (!onPhone()) return;
+    const { JPush } = await import('capacitor-plugin-jpush');
+    // Newer phones show no notification before the user has allowed them.
+    if ((await JPush.checkPermissions()).permission !== 'granted') await JPush.requestPermissions();
+    await JPush.startJPush();
+    await JPush.addListener('notificationOpened', () => void JPush.setBadgeNumber({ badge: 0 }));
+  }
+
+  async setAlias(userId: number | undefined, tenantId: number | undefined): Promise<void> {
+    const alias = `user${userId}@${tenantId}`;
+    if (!onPhone()) return;
+    await this.request('setAlias', alias);
+  }
+
+  async deleteAlias(userId: number | undefined, tenantId: number | undefined): Promise<void> {
+    if (!onPhone() || !userId || !tenantId) return;
+    await this.request('deleteAlias', `user${userId}@${tenantId}`);
+  }
+
+  async setBadgeNumber(badge: number): Promise<void> {
+    if (!onPhone()) return;
+    const { JPush } = await import('capacitor-plugin-jpush');
+    await JPush.setBadgeNumber({ badge });
+  }
+
+  /** An alias that can't be set or deleted costs notifications, not the app. */
+  private async request(operation: 'setAlias' | 'deleteAlias', alias: string): Promise<void> {
+    const { JPush } = await import('capacitor-plugin-jpush');
+    try {
+      await JPush[operation]({ alias, sequence });
+      console.log(`${operation} ${alias}`);
+    } catch (failure) {
+      console.error(`${operation} ${alias}`, failure);
+    }
+  }
+}

@@ -1,0 +1,4 @@
+export interface LanguageInfo {
+  name: 'zh' | 'en';
+  displayName: string;
+}

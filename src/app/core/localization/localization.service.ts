@@ -1,0 +1,75 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { setDefaultDateLocale } from '../../share/dates';
+import { LanguageInfo } from './language-info';
+
+type LanguageName = LanguageInfo['name'];
+
+const languages: LanguageInfo[] = [
+  { name: 'zh', displayName: '简体中文' },
+  { name: 'en', displayName: 'English' },
+];
+
+/** The language as the servers and the dates know it. */
+const cultures: Record<LanguageName, { culture: string; dateLocale: string }> = {
+  zh: { culture: 'zh-Hans', dateLocale: 'zh-cn' },
+  en: { culture: 'en', dateLocale: 'en' },
+};
+
+const defaultLanguage: LanguageName = 'en';
+
+@Injectable()
+export class LocalizationService {
+  /** One for all instances: each area of the app has its own. */
+  private static readonly currentLanguage = signal<LanguageName>(defaultLanguage);
+
+  private readonly translations = inject(TranslateService);
+  private readonly storage = inject(LocalStorageUtilsService);
+
+  static getCurrentLanguage(): LanguageName {
+    return this.currentLanguage();
+  }
+
+  static isChineseCulture(): boolean {
+    return this.currentLanguage() === 'zh';
+  }
+
+  getAvaliableLanguages(): readonly LanguageInfo[] {
+    return languages;
+  }
+
+  /** The language that the user once picked, else the one that the phone speaks. */
+  initDefaultLanguage(): void {
+    this.translations.setFallbackLang(defaultLanguage);
+    const picked = this.storage.getCookieValue(StorageKeys.language);
+    this.apply(supported(picked || navigator.language) ?? defaultLanguage);
+  }
+
+  setCurrentLanguage(name: string): void {
+    const language = supported(name);
+    if (!language) throw new Error('Unsupported language type.');
+    this.storage.setCookieValue(StorageKeys.language, language);
+    this.apply(language);
+  }
+
+  /** The text for a dotted key, or the key itself when there is none: callers also pass names that come from servers. */
+  getString(key: string, interpolateParams?: Record<string, unknown>): string {
+    const text: unknown = key && this.translations.instant(key, interpolateParams);
+    return typeof text === 'string' ? text : key;
+  }
+
+  private apply(language: LanguageName): void {
+    const { culture, dateLocale } = cultures[language];
+    this.translations.use(language);
+    LocalizationService.currentLanguage.set(language);
+    this.storage.setCookieValue(StorageKeys.culture, culture);
+    setDefaultDateLocale(dateLocale);
+  }
+}
+
+function supported(name: string): LanguageName | undefined {
+  const short = name.slice(0, 2).toLowerCase();
+  return languages.find(language => language.name === short)?.name;
+}

@@ -1,0 +1,18 @@
+import { Injectable } from '@angular/core';
+import { TranslateDefaultParser, TranslateLoader, TranslationObject } from '@ngx-translate/core';
+import { defer, Observable } from 'rxjs';
+
+@Injectable()
+export class TranslationFiles extends TranslateLoader {
+  getTranslation(language: string): Observable<TranslationObject> {
+    return defer(async () => (await fetch(`./assets/localization/${language}.json`)).json());
+  }
+}
+
+/** Fills the `{{name}}` in texts. One that isn't given yet, such as a setting still being fetched, leaves a gap. */
+@Injectable()
+export class TextParameters extends TranslateDefaultParser {
+  protected override getInterpolationReplacement(...args: Parameters<TranslateDefaultParser['getInterpolationReplacement']>): string {
+    return super.getInterpolationReplacement(...args) ?? '';
+  }
+}

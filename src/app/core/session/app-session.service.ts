@@ -1,0 +1,43 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { watchAttempt } from '../common/start-attempt';
+import { GetCurrentLoginInformationsDto, SessionServiceProxy } from '../service-proxies/platform/session';
+
+/** Who has signed in, and to which tenant. Empty until the start has asked; templates that read it follow. */
+@Injectable({ providedIn: 'root' })
+export class AppSessionService {
+  private readonly sessions = inject(SessionServiceProxy);
+  private readonly held = signal(new GetCurrentLoginInformationsDto());
+
+  get application() {
+    return this.held().application;
+  }
+  get user() {
+    return this.held().user;
+  }
+  get userId() {
+    return this.user?.id;
+  }
+  get tenant() {
+    return this.held().tenant;
+  }
+  get tenantId() {
+    return this.tenant?.id;
+  }
+  get ostrelAlias() {
+    return this.held().ostrelAlias;
+  }
+  get isSupportAdvancedCommunication() {
+    return this.held().isSupportAdvancedCommunication;
+  }
+  get loginPageDisplayName() {
+    return this.held().loginPageDisplayName;
+  }
+
+  async init(): Promise<true> {
+    const isOvertaken = watchAttempt();
+    const session = await firstValueFrom(this.sessions.getCurrentLoginInformations());
+    if (!isOvertaken()) this.held.set(session ?? new GetCurrentLoginInformationsDto());
+    return true;
+  }
+}

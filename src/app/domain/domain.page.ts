@@ -1,0 +1,9 @@
+import { Component } from '@angular/core';
+import { IonContent, IonHeader, IonTitle, IonToolbar } from '@ionic/angular';
+
+@Component({
+  selector: 'page-domain',
+  imports: [IonContent, IonHeader, IonTitle, IonToolbar],
+  template: '<ion-header><ion-toolbar><ion-title>Domain</ion-title></ion-toolbar></ion-header><ion-content />',
+})
+export class DomainPage {}

@@ -1,0 +1,7 @@
+import { NgModule } from '@angular/core';
+import { RouterModule } from '@angular/router';
+import { CoreModule } from '../core/core.module';
+import { ResetPasswordPage } from './reset-password.page';
+
+@NgModule({ imports: [CoreModule, RouterModule.forChild([{ path: '', component: ResetPasswordPage }])] })
+export class ResetPasswordModel {}
