@@ -1,4 +1,8 @@
 import { ApplicationRef, createComponent, EnvironmentInjector, inject, Injectable, Type } from '@angular/core';
+import { Observable } from 'rxjs';
+import { AnsweringDialog } from './answering-dialog';
+
+type AnswerOf<T> = T extends AnsweringDialog<infer R> ? R : never;
 
 export interface ModalRef<T> {
   /** The dialog itself, to hear its result and to talk to it while it is open. */
@@ -15,21 +19,34 @@ export class ModalService {
   show<T extends object>(component: Type<T>, initialState: Partial<T> = {}): ModalRef<T> {
     const dialog = document.createElement('dialog');
     dialog.className = 'gui-modal-dialog-position';
-    dialog.addEventListener('cancel', event => event.preventDefault());
     document.body.append(dialog);
-
-    const hostElement = dialog.appendChild(document.createElement('div'));
-    const view = createComponent(component, { environmentInjector: this.environmentInjector, hostElement });
+    const view = createComponent(component, { environmentInjector: this.environmentInjector, hostElement: dialog });
     Object.assign(view.instance, initialState);
     this.application.attachView(view.hostView);
     view.changeDetectorRef.detectChanges();
-    dialog.showModal();
-    return {
-      content: view.instance,
-      hide: () => {
-        view.destroy();
-        dialog.remove();
-      },
+
+    const hide = () => {
+      dialog.close();
+      view.destroy();
+      dialog.remove();
     };
+    // Also closed by the Escape key or by the dialog's own button.
+    dialog.addEventListener('close', hide);
+    dialog.showModal();
+    return { content: view.instance, hide };
+  }
+
+  /** Shows a dialog for its one answer, which is empty when the user closes it. Whoever no longer listens takes the dialog away. */
+  ask<T extends AnsweringDialog<unknown>>(component: Type<T>, initialState?: Partial<T>): Observable<AnswerOf<T> | undefined> {
+    return new Observable(subscriber => {
+      const modal = this.show(component, initialState);
+      subscriber.add(modal.hide);
+      modal.content.onClosed.subscribe(answer => {
+        // Gone before the answer is acted on: that may open the next dialog.
+        modal.hide();
+        subscriber.next(answer as AnswerOf<T>);
+        subscriber.complete();
+      });
+    });
   }
 }
