@@ -10,7 +10,10 @@ export class BsModalDragDirective {
   protected start(event: PointerEvent) {
     const target = event.target as Element;
     const header = target.closest('header');
-    if (header && !target.closest('button')) header.setPointerCapture(event.pointerId);
+    if (!header || target.closest('button')) return;
+    // The field keeps the focus, and a phone its keyboard.
+    event.preventDefault();
+    header.setPointerCapture(event.pointerId);
   }
 
   protected move(event: PointerEvent) {

@@ -2,8 +2,6 @@ import { ApplicationRef, createComponent, EnvironmentInjector, inject, Injectabl
 import { Observable } from 'rxjs';
 import { AnsweringDialog } from './answering-dialog';
 
-type AnswerOf<T> = T extends AnsweringDialog<infer R> ? R : never;
-
 export interface ModalRef<T> {
   /** The dialog itself, to hear its result and to talk to it while it is open. */
   content: T;
@@ -30,6 +28,8 @@ export class ModalService {
       view.destroy();
       dialog.remove();
     };
+    // An Enter right after a key must find the submit button as that key has left it.
+    dialog.addEventListener('input', () => view.changeDetectorRef.detectChanges());
     // Also closed by the Escape key or by the dialog's own button.
     dialog.addEventListener('close', hide);
     dialog.showModal();
@@ -37,14 +37,14 @@ export class ModalService {
   }
 
   /** Shows a dialog for its one answer, which is empty when the user closes it. Whoever no longer listens takes the dialog away. */
-  ask<T extends AnsweringDialog<unknown>>(component: Type<T>, initialState?: Partial<T>): Observable<AnswerOf<T> | undefined> {
+  ask<R, T extends AnsweringDialog<R>>(component: Type<T & AnsweringDialog<R>>, initialState?: Partial<T>): Observable<R | undefined> {
     return new Observable(subscriber => {
-      const modal = this.show(component, initialState);
+      const modal = this.show<T>(component, initialState);
       subscriber.add(modal.hide);
       modal.content.onClosed.subscribe(answer => {
         // Gone before the answer is acted on: that may open the next dialog.
         modal.hide();
-        subscriber.next(answer as AnswerOf<T>);
+        subscriber.next(answer);
         subscriber.complete();
       });
     });
