@@ -60,7 +60,7 @@ export class Alarms {
     const chance = new Chance(11);
     for (const device of devices.all) {
       if (device.data.equipment === 'boiler') this.fillDay(device, begin);
-      else if (device.id > 7 && device.data.isOnline && device.data.isBound) this.fill(device, begin, chance);
+      else if (device.data.isOnline && device.data.isBound) this.fill(device, begin, chance);
     }
     this.all.sort((one, other) => other.triggeredTime - one.triggeredTime);
   }
@@ -121,7 +121,7 @@ export class Alarms {
   }
 
   private fill(device: Device, begin: number, chance: Chance) {
-    if (chance.next() < 0.2) this.all.push(this.make(device, chance.one(kinds), begin - chance.between(60_000, day)));
-    if (chance.next() < 0.05) this.all.push(this.make(device, kinds[4], begin - chance.between(60_000, day)));
+    const count = device.data.alarms ?? Math.max(0, Math.floor(chance.between(-6, 3)));
+    for (const kind of kinds.slice(0, count)) this.all.push(this.make(device, kind, begin - chance.between(60_000, day)));
   }
 }

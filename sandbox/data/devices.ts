@@ -13,6 +13,8 @@ export enum Connection {
 export interface Model {
   id: number;
   name: string;
+  /** What people call such a machine. */
+  machine: string;
   thumbnail?: string;
 }
 
@@ -49,6 +51,8 @@ interface DeviceData {
   equipment: Equipment;
   /** Which released screens it shows. */
   configureId: number;
+  /** How many alarms are up at the start; left to chance when not said. */
+  alarms?: number;
 }
 
 export class Device {
@@ -93,18 +97,18 @@ export class Device {
 }
 
 const models: Model[] = [
-  { id: 11, name: 'Steam Boiler SB-200', thumbnail: 'boiler' },
-  { id: 12, name: '循环水泵 CP-45', thumbnail: 'pump' },
-  { id: 13, name: 'Screw Compressor', thumbnail: 'compressor' },
-  { id: 14, name: 'Chiller', thumbnail: 'chiller' },
-  { id: 15, name: '注塑机 IM-900', thumbnail: 'press' },
-  { id: 16, name: 'Packaging Line with Robot Cell' },
-  { id: 17, name: '空调机组', thumbnail: 'chiller' },
-  { id: 18, name: 'Cooling Tower' },
-  { id: 19, name: 'Water Treatment', thumbnail: 'pump' },
-  { id: 20, name: '热处理炉', thumbnail: 'boiler' },
-  { id: 21, name: 'Conveyor' },
-  { id: 22, name: 'CNC' },
+  { id: 11, name: 'Steam Boiler SB-200', machine: 'Boiler', thumbnail: 'boiler' },
+  { id: 12, name: '循环水泵 CP-45', machine: '循环水泵', thumbnail: 'pump' },
+  { id: 13, name: 'Screw Compressor', machine: 'Compressor', thumbnail: 'compressor' },
+  { id: 14, name: 'Chiller', machine: 'Chiller', thumbnail: 'chiller' },
+  { id: 15, name: '注塑机 IM-900', machine: '注塑机', thumbnail: 'press' },
+  { id: 16, name: 'Packaging Line with Robot Cell', machine: 'Packaging Line' },
+  { id: 17, name: '空调机组', machine: '空调机组', thumbnail: 'chiller' },
+  { id: 18, name: 'Cooling Tower', machine: 'Cooling Tower' },
+  { id: 19, name: 'Water Treatment', machine: 'Water Softener', thumbnail: 'pump' },
+  { id: 20, name: '热处理炉', machine: '热处理炉', thumbnail: 'boiler' },
+  { id: 21, name: 'Conveyor', machine: 'Conveyor' },
+  { id: 22, name: 'CNC', machine: 'Lathe' },
 ];
 
 const groups: Group[] = [
@@ -132,7 +136,7 @@ const places: Record<number, { longitude: number; latitude: number; spread: numb
 /** Devices that tests and people look for by name; all others are made up. */
 const chosen: (Omit<DeviceData, 'id' | 'serialNumber' | 'model' | 'group'> & { modelId: number; groupId?: number })[] = [
   { name: 'Boiler 1', modelId: 11, groupId: 3, isOnline: true, isBound: true, equipment: 'boiler', configureId: 501 },
-  { name: 'Test Bench 试验台', modelId: 22, groupId: 3, isOnline: true, isBound: true, equipment: 'bench', configureId: 502 },
+  { name: 'Test Bench 试验台', modelId: 22, groupId: 3, isOnline: true, isBound: true, equipment: 'bench', configureId: 502, alarms: 0 },
   {
     name: '三号车间循环水泵',
     modelId: 12,
@@ -141,6 +145,7 @@ const chosen: (Omit<DeviceData, 'id' | 'serialNumber' | 'model' | 'group'> & { m
     isBound: true,
     equipment: 'common',
     configureId: 501,
+    alarms: 0,
     custom: { name: '保养中', color: '#f28c28', picture: discPicture(242, 140, 40) },
   },
   {
@@ -151,6 +156,7 @@ const chosen: (Omit<DeviceData, 'id' | 'serialNumber' | 'model' | 'group'> & { m
     isBound: true,
     equipment: 'vehicle',
     configureId: 501,
+    alarms: 0,
     longitude: 121.31,
     latitude: 31.12,
     address: '上海市青浦区',
@@ -164,20 +170,8 @@ const chosen: (Omit<DeviceData, 'id' | 'serialNumber' | 'model' | 'group'> & { m
     configureId: 501,
   },
   { name: 'New Conveyor, not yet connected', modelId: 21, isOnline: false, isBound: false, equipment: 'common', configureId: 501 },
-  { name: 'login pump', modelId: 12, groupId: 4, isOnline: true, isBound: true, equipment: 'common', configureId: 501 },
-];
-
-const machines = [
-  'Boiler',
-  '循环水泵',
-  'Compressor',
-  'Chiller',
-  '注塑机',
-  'Packaging Line',
-  '空调机组',
-  'Cooling Tower',
-  'Water Softener',
-  '热处理炉',
+  { name: 'Chiller 2', modelId: 14, groupId: 3, isOnline: true, isBound: true, equipment: 'common', configureId: 501, alarms: 3 },
+  { name: 'login pump', modelId: 12, groupId: 4, isOnline: true, isBound: true, equipment: 'common', configureId: 501, alarms: 0 },
 ];
 
 export class Devices {
@@ -228,9 +222,10 @@ export class Devices {
 
 function madeUp(id: number, chance: Chance): (typeof chosen)[number] {
   const standing = chance.next();
+  const model = chance.one(models);
   return {
-    name: `${chance.one(machines)} ${String(id).padStart(3, '0')}`,
-    modelId: chance.one(models).id,
+    name: `${model.machine} ${String(id).padStart(3, '0')}`,
+    modelId: model.id,
     groupId: chance.next() < 0.1 ? undefined : Number(chance.one(Object.keys(places))),
     isOnline: standing < 0.75,
     isBound: standing < 0.92,

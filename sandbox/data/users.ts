@@ -19,7 +19,7 @@ export interface User {
   mayDoEverything: boolean;
   gate?: Gate;
   /** Where the person was last. */
-  position?: { longitude: number; latitude: number };
+  position?: { longitude: number; latitude: number; isOnline: boolean };
   /** The part of the map that the user wants to see first. */
   mapView?: { zoomLevel: number; longitude: string; latitude: string };
   /** Proves that a password may be set anew without the old one. */
@@ -44,8 +44,12 @@ function account(id: number, userName: string, name: string, surname: string, mo
 export class Users {
   readonly all: User[] = [
     account(1, 'demo', 'Wei', 'Lin', { isLocationEnabled: true }),
-    account(2, 'viewer', 'Mara', 'Holt', { mayDoEverything: false, position: { longitude: 121.49, latitude: 31.24 } }),
-    account(3, 'reset', 'Jonas', 'Reed', { gate: 'reset', phoneNumber: '', position: { longitude: 120.6, latitude: 31.31 } }),
+    account(2, 'viewer', 'Mara', 'Holt', { mayDoEverything: false, position: { longitude: 121.49, latitude: 31.24, isOnline: true } }),
+    account(3, 'reset', 'Jonas', 'Reed', {
+      gate: 'reset',
+      phoneNumber: '',
+      position: { longitude: 120.6, latitude: 31.31, isOnline: false },
+    }),
     account(4, 'confirm', 'Ying', 'Zhou', { gate: 'confirm' }),
     account(5, 'code', 'Tomas', 'Brandt', { gate: 'code' }),
   ];

@@ -89,7 +89,7 @@ export class HubSession {
     CloseRequestUserLocation: () => undefined,
     ReportMyLocationAsync: ({ longitude, latitude }: { longitude: number; latitude: number }) => {
       const user = this.world().users.byName(this.userName);
-      if (user) user.position = { longitude, latitude };
+      if (user) user.position = { longitude, latitude, isOnline: true };
     },
   };
 

@@ -1,3 +1,4 @@
+import { discPicture } from '../data/picture';
 import { tenant } from '../data/world';
 import { Answer } from '../server/answer';
 import type { Call, OpenRoutes, Routes } from '../server/route';
@@ -74,6 +75,7 @@ export const openRoutes: OpenRoutes = {
 
 export const routes: Routes = {
   'AppUserDeviceInfo/Create': () => undefined,
+  'Profile/GetProfilePicture': ({ user }) => ({ profilePicture: user.userName === 'viewer' ? '' : portrait }),
 };
 
 function tenantName(host: string) {
@@ -87,6 +89,8 @@ function agreement({ query }: Call, english: string, chinese: string) {
   const sections = Array.from({ length: 12 }, (_, index) => `<h4>${index + 1}</h4><p>${paragraph}</p>`);
   return { content: `<h2>${title}</h2>${sections.join('')}` };
 }
+
+const portrait = discPicture(23, 105, 170, 120);
 
 const logo = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 240 80" width="240" height="80">
   <circle cx="40" cy="40" r="28" fill="none" stroke="#1769aa" stroke-width="8"/><path d="M28 52 40 24l12 28" fill="none" stroke="#f28c28" stroke-width="7"/>

@@ -1,0 +1,68 @@
+import { NotificationType, type Notification } from '../data/notifications';
+import type { User } from '../data/users';
+import { tenant } from '../data/world';
+import { page } from '../server/paging';
+import type { Routes } from '../server/route';
+
+const typeNames: Record<NotificationType, string> = {
+  [NotificationType.Alarm]: 'Alarm 报警',
+  [NotificationType.Event]: 'Event 事件',
+  [NotificationType.Repair]: 'Repair 报修',
+  [NotificationType.WorkOrder]: 'Work order 工单',
+  [NotificationType.Maintenance]: 'Maintenance 保养',
+  [NotificationType.Message]: 'Message 消息',
+  [NotificationType.Fence]: 'Electronic fence 电子围栏',
+  [NotificationType.System]: 'System 系统',
+};
+
+export const routes: Routes = {
+  'Notification/GetUserNotificationsUnreadCount': ({ world, user }) => world.notifications.unread(user).length,
+  'Notification/GetNotificationTypes': () => ({
+    items: Object.entries(typeNames).map(([type, displayName]) => ({ type: Number(type), displayName })),
+  }),
+  'Notification/GetMyNotifications': ({ world, user, query }) => {
+    const type = query.number('Type');
+    const state = query.number('State');
+    const wanted = world.notifications.all.filter(
+      notification => (type === undefined || notification.type === type) && (state === undefined || stateFor(user, notification) === state),
+    );
+    return { items: page(wanted, query, notification => write(user, notification)).items };
+  },
+  'Notification/SetNotificationAsRead': ({ world, user, body }) => {
+    const { id } = body<{ id: string }>();
+    world.notifications.all.find(notification => notification.id === id)?.readBy.add(user.id);
+  },
+  'Notification/SetAllNotificationsAsRead': ({ world, user }) => {
+    for (const { readBy } of world.notifications.all) readBy.add(user.id);
+  },
+  'Notification/GetNotificationGraphicContent': () => graphicContent,
+};
+
+function stateFor(user: User, { readBy }: Notification) {
+  return readBy.has(user.id) ? 1 : 0;
+}
+
+function write(user: User, notification: Notification) {
+  const { id, name, properties, creationTime } = notification;
+  return {
+    tenantId: tenant.id,
+    userId: user.id,
+    state: stateFor(user, notification),
+    notification: {
+      tenantId: tenant.id,
+      notificationName: name,
+      data: { type: 'Message', properties },
+      severity: 0,
+      creationTime: new Date(creationTime).toISOString(),
+      id,
+    },
+    id,
+  };
+}
+
+/** Written by an author with bad intentions: the script and the handler must not run, all else must show. */
+const graphicContent = `<h3>Power cut on Saturday 周六停电</h3>
+<p>From <b>08:00</b> to <b>14:00</b> the grid operator works on the feeder. <span style="color:#d33">Shut all boilers down before.</span></p>
+<img src="/no/such/picture.png" onerror="document.title='picture handler ran'" alt="">
+<script>document.title = 'script ran'</script>
+<table border="1"><tr><th>Hall</th><th>Off from</th></tr><tr><td>North</td><td>07:30</td></tr><tr><td>二号车间</td><td>07:45</td></tr></table>`;
