@@ -13,20 +13,23 @@ export interface RecordType<T> {
   fromJS(json: unknown): T;
 }
 
-function scalar<T>(): Field<T> {
+/** JSON of a known shape, untouched. The server's values are taken as they come: a type here says what it sends, not what is checked. */
+export function json<T>(): Field<T> {
   return { read: json => json as T, write: value => value };
 }
 
-// The server's values are taken as they come, so a type here says what it sends, not what is checked.
-export const text = scalar<string>();
-export const number = scalar<number>();
-export const boolean = scalar<boolean>();
+export const text = json<string>();
+export const number = json<number>();
+export const boolean = json<boolean>();
 /** Any JSON, untouched. */
-export const value = scalar<unknown>();
+export const value = json<unknown>();
 
-/** A member of an enumeration; a code that the enumeration doesn't know passes unchanged. */
-export function code<T>(): Field<T> {
-  return scalar<T>();
+/**
+ * A member of an enumeration; a code that the enumeration doesn't know passes unchanged. Where the codes are words, the
+ * word itself is as good as the member.
+ */
+export function code<T>(): Field<T extends string ? `${T}` : T> {
+  return json();
 }
 
 /** A point in time. Texts without a zone are meant in the app's default zone; written in UTC. */
@@ -41,16 +44,17 @@ export function one<T>(type: () => RecordType<T>): Field<T | undefined> {
 }
 
 /** A list of records or of plain values. Only a JSON array makes one. */
-export function list<T>(items: Field<T> | (() => RecordType<T>)): Field<T[] | undefined> {
-  const item = typeof items === 'function' ? { read: (json: unknown) => items().fromJS(json), write: toJson } : items;
+export function list<T>(items: Items<T>): Field<T[] | undefined> {
+  const item = itemOf(items);
   return {
     read: (json, held) => (Array.isArray(json) ? json.map(each => item.read(each)) : held),
     write: values => (Array.isArray(values) ? values.map(each => item.write(each)) : undefined),
   };
 }
 
-/** An object whose keys the server chooses; its values are untouched unless a kind is given. */
-export function map<T = unknown>(items: Field<T> = scalar<T>()): Field<Record<string, T> | undefined> {
+/** An object whose keys the server chooses; its values are untouched unless a record or a kind is given. */
+export function map<T = unknown>(items: Items<T> = json<T>()): Field<Record<string, T> | undefined> {
+  const item = itemOf(items);
   const convert = (entries: object, to: (each: never) => unknown) =>
     Object.fromEntries(
       Object.entries(entries)
@@ -58,14 +62,21 @@ export function map<T = unknown>(items: Field<T> = scalar<T>()): Field<Record<st
         .map(([key, each]) => [key, to(each as never)]),
     );
   return {
-    read: (json, held) => (json ? (convert(json, items.read) as Record<string, T>) : held),
-    write: values => values && convert(values, items.write),
+    read: (json, held) => (json ? (convert(json, item.read) as Record<string, T>) : held),
+    write: values => values && convert(values, item.write),
   };
 }
 
 /** The few fields that travel under another name than their own. */
 export function named<T>(key: string, field: Field<T>): Field<T> {
   return { ...field, key };
+}
+
+type Items<T> = Field<T> | (() => RecordType<T>);
+
+/** How each of several is read. A record among them is never missing: null makes an empty one. */
+function itemOf<T>(items: Items<T>): Field<T> {
+  return typeof items === 'function' ? { read: json => items().fromJS(json), write: toJson } : items;
 }
 
 // A value that isn't a record has no `toJSON`: the call fails before a broken body is sent.

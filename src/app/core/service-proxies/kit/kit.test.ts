@@ -11,6 +11,7 @@ import { boolean, date, list, map, named, number, one, RecordType, text, value }
 import { API_BASE_URL, FieldServiceClient, FSM_API_BASE_URL, PlatformClient, TicketClient, Work_API_BASE_URL } from './families';
 import { record } from './record';
 import { path, required } from './request';
+import { rows } from './rows';
 
 class PartDto extends record({ id: number, name: text }) {}
 class DeviceDto extends record({
@@ -230,6 +231,16 @@ test('a record keeps what it knows, in its order and with its names', () => {
     '{"id":"text","isOpen":null,"ConfigId":"c","creationTime":"2020-05-01T00:30:00.000Z","model":{},"parts":[{},{"id":1}],"tags":["a",1],"data":{"k":{"time":"2020-01-01"}}}',
   );
   expect(JSON.stringify(DeviceDto.fromJS({ parts: {}, tags: null, creationTime: '', data: null }))).toBe('{}');
+  class StockDto extends record({ values: map(() => PartDto) }) {}
+  expect(JSON.stringify(StockDto.fromJS({ values: { a: null, b: { id: 2, extra: 1 } } }))).toBe('{"values":{"a":{},"b":{"id":2}}}');
+  expect(JSON.stringify(StockDto.fromJS([]))).toBe('{}');
   expect(GroupDto.fromJS({ subGroups: [{ subGroups: [{ id: 3 }] }] }).subGroups?.[0].subGroups?.[0].id).toBe(3);
   expect(() => JSON.stringify(new DeviceDto({ parts: [{ id: 1 } as PartDto] }))).toThrow();
 });
+
+test.each<[string, Parameters<typeof rows>[0], unknown[]]>([
+  ['a page', { items: [1] }, [1]],
+  ['a page without rows', { items: null }, []],
+  ['a bare list', [1], [1]],
+  ['no answer', null, []],
+])('the rows of %s', (_, reply, expected) => expect(rows(reply)).toEqual(expected));

@@ -1,3 +1,4 @@
+import { DateTime } from 'luxon';
 import { Field, RecordType } from './field';
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the one place where fields of all types meet
@@ -8,6 +9,10 @@ interface Written {
   /** The record as the server expects it: its fields in their order, absent ones left out. */
   toJSON(target?: unknown): object;
 }
+
+/** A record as it stands in the server's JSON: a plain object whose times are texts. */
+export type Json<T> = T extends DateTime ? string : T extends (infer Item)[] ? Json<Item>[] : T extends Written ? Plain<T> : T;
+type Plain<T> = { [K in keyof T as K extends keyof Written ? never : K]: Json<T[K]> };
 
 /**
  * The base of a record class, made from its fields in the order of the wire:
@@ -29,7 +34,7 @@ export function record<F extends Fields>(fields: F) {
 
     init(json: unknown): void {
       if (!json) return;
-      const from = (typeof json === 'object' ? json : {}) as Record<string, unknown>;
+      const from = (typeof json === 'object' && !Array.isArray(json) ? json : {}) as Record<string, unknown>;
       const self = this as Record<string, unknown>;
       for (const { name, field, key } of table) {
         const read = field.read(from[key], self[name]);
