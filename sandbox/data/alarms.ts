@@ -35,14 +35,16 @@ interface AlarmKind {
   message: string;
   level: number;
   variableName: string;
+  /** What the variable stood at. */
+  value: Value;
 }
 
 const kinds: AlarmKind[] = [
-  { name: 'High temperature', message: 'Temperature above 150 °C', level: 2, variableName: 'temperature' },
-  { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'level' },
-  { name: '压力过高', message: '蒸汽压力超过上限，请检查安全阀', level: 3, variableName: 'pressure' },
-  { name: 'Pump overload', message: 'The pump draws more than its rated current', level: 1, variableName: 'speed' },
-  { name: 'Door open', message: 'The cabinet door stands open while the machine is running', level: 0, variableName: 'doorOpen' },
+  { name: 'High temperature', message: 'Temperature above 150 °C', level: 2, variableName: 'temperature', value: 153.2 },
+  { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'level', value: 31 },
+  { name: '压力过高', message: '蒸汽压力超过上限，请检查安全阀', level: 3, variableName: 'pressure', value: 41.5 },
+  { name: 'Pump overload', message: 'The pump draws more than its rated current', level: 1, variableName: 'speed', value: 1710 },
+  { name: 'Door open', message: 'The cabinet door stands open while the machine is running', level: 0, variableName: 'doorOpen', value: 1 },
 ];
 
 const day = 86_400_000;
@@ -98,10 +100,9 @@ export class Alarms {
     this.feed.tell('connection', alarm.device);
   }
 
-  private make(device: Device, { name, message, level, variableName }: AlarmKind, triggeredTime: number): Alarm {
+  private make(device: Device, kind: AlarmKind, triggeredTime: number): Alarm {
     device.activeAlarms++;
-    const value = device.variables.get(variableName)?.valueAt(triggeredTime) ?? 0;
-    return { id: ++this.lastId, device, name, message, level, variableName, source: '1', value, triggeredTime };
+    return { ...kind, id: ++this.lastId, device, source: '1', triggeredTime };
   }
 
   private end(alarm: Alarm, recoveryTime: number) {

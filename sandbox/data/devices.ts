@@ -1,6 +1,6 @@
 import { Chance } from './chance';
 import { discPicture } from './picture';
-import { equipment, Variable, VariableState, type Equipment } from './variables';
+import { equipment, Variable, VariableState, type Equipment, type Value } from './variables';
 
 /** How a device stands with the platform, in the codes of every list, map and push. */
 export enum Connection {
@@ -86,6 +86,14 @@ export class Device {
   /** Made when first asked for: among thousands of devices few are looked into. */
   get variables(): Map<string, Variable> {
     return (this.known ??= new Map(equipment[this.data.equipment].map(kind => [kind.name, new Variable(kind, this.begin, this.drifts)])));
+  }
+
+  /** The values of some variables at one time, with null where nothing was recorded. */
+  recordedAt(time: number, names: string[]): (Value | null)[] {
+    return names.map(name => {
+      const variable = this.variables.get(name);
+      return variable && variable.kind.isBound !== false ? variable.valueAt(time) : null;
+    });
   }
 
   stateOf(variable: Variable): VariableState {

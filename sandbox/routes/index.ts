@@ -1,8 +1,10 @@
 import type { OpenRoutes, Routes } from '../server/route';
 import * as account from './account';
+import * as devicePage from './device-page';
 import * as devices from './devices';
 import * as map from './map';
 import * as notifications from './notifications';
+import * as records from './records';
 import * as session from './session';
 
 export { ticketRoutes } from './tickets';
@@ -11,8 +13,10 @@ export { ticketRoutes } from './tickets';
 export const openRoutes: OpenRoutes = { ...account.openRoutes, ...session.openRoutes };
 export const routes: Routes = {
   ...account.routes,
+  ...devicePage.routes,
   ...devices.routes,
   ...map.routes,
   ...notifications.routes,
+  ...records.routes,
   ...session.routes,
 };

@@ -16,7 +16,7 @@ const typeNames: Record<NotificationType, string> = {
 };
 
 export const routes: Routes = {
-  'Notification/GetUserNotificationsUnreadCount': ({ world, user }) => world.notifications.unread(user).length,
+  'Device/GetUserNotificationsUnreadCount': ({ world, user }) => world.notifications.unread(user).length,
   'Notification/GetNotificationTypes': () => ({
     items: Object.entries(typeNames).map(([type, displayName]) => ({ type: Number(type), displayName })),
   }),

@@ -1,0 +1,207 @@
+import { liveState } from '../data/alarms';
+import type { Device } from '../data/devices';
+import { recordedTimes, TimeRange } from '../data/history';
+import { configurations, drawing } from '../data/screens';
+import { DataType, type VariableKind } from '../data/variables';
+import { Refusal } from '../server/answer';
+import type { Call, Routes } from '../server/route';
+import { deviceOf, isoTime, virtualDevice } from './shared';
+
+/** What screens ask for before they let a protected element be used. */
+const elementPassword = '1234';
+
+/** The device page: its information, its alarms, its logged rows and its published screen. */
+export const routes: Routes = {
+  'Device/GetOemDeviceInfo': ({ world, query }) => {
+    const { id, virtualId, data } = deviceOf(world, query.number('Id'));
+    const { name, serialNumber, model, group, longitude, latitude, address } = data;
+    return {
+      name,
+      deviceModelName: model.name,
+      serialNumber,
+      companyName: 'Acme',
+      address,
+      remark: 'Serviced twice a year 每年保养两次',
+      deviceGroupId: group?.id,
+      deviceGroup: group?.name,
+      devicePattern: `${model.machine}-${model.id}`,
+      longitude,
+      latitude,
+      deviceModelId: model.id,
+      virtualDeviceId: virtualId,
+      id,
+    };
+  },
+  'DeviceCustomField/GetFieldDetailForShow': ({ world, query }) => {
+    const device = deviceOf(world, query.number('deviceId'));
+    return {
+      items: [
+        { deviceFieldType: 0, fieldName: 'Responsible 负责人', content: 'Mara Holt' },
+        { deviceFieldType: 1, fieldName: 'Access', content: 'Gate 3, ring twice.\nThe key is with the shift leader.' },
+        { deviceFieldType: 2, fieldName: 'Rated power (kW)', content: 12.5 },
+        { deviceFieldType: 3, fieldName: 'Commissioned 投产日期', content: device.id % 2 ? '1588291200000' : '' },
+      ],
+    };
+  },
+  'DeviceForceIssue/ForceIssue': ({ world, body }) => {
+    virtualDevice(world, body<{ virtualDeviceId: string }>().virtualDeviceId);
+  },
+
+  'VirtualDevice/IsBound': call => named(call).data.isBound,
+  'VirtualDevice/CheckElementPasswordValid': ({ body }) => body<{ elementPassword: string }>().elementPassword === elementPassword,
+
+  'VirtualDeviceAlarm/GetCurrentAlarms': ({ world, query }) => {
+    const device = virtualDevice(world, query.number('Id'));
+    const items = world.alarms.of(device).filter(alarm => liveState(alarm) !== 0);
+    return {
+      items: items.map(alarm => ({
+        uid: alarm.id,
+        message: alarm.message,
+        lastTriggeredTime: isoTime(alarm.triggeredTime),
+        triggeredTime: isoTime(alarm.triggeredTime),
+        name: alarm.name,
+        alarmState: liveState(alarm),
+        value: { [alarm.variableName]: alarm.value },
+        virtualDeviceId: device.virtualId,
+        dataSourceCode: alarm.source,
+        dataSourceName: device.sources.find(({ code }) => code === alarm.source)?.name,
+      })),
+    };
+  },
+  'VirtualDeviceAlarm/ConfirmAlarm': ({ world, user, body }) => {
+    const { alarmUid } = body<{ alarmUid: number }>();
+    const alarm = world.alarms.all.find(({ id }) => id === alarmUid);
+    if (!alarm) throw new Refusal('There is no such alarm.');
+    world.alarms.confirm(alarm, user.userName);
+  },
+  'VirtualDeviceAlarm/GetHistoryAlarms': ({ world, query }) => {
+    const [start, end] = [query.time('StartDate') ?? 0, query.time('EndDate') ?? Date.now()];
+    const name = query.text('AlarmName');
+    const limit = query.number('Limit') ?? -20;
+    const happened = world.alarms
+      .of(virtualDevice(world, query.number('Id')))
+      .filter(alarm => alarm.source === query.text('DataSourceCode') && (!name || alarm.name.includes(name)))
+      .flatMap(alarm => [
+        { alarm, action: 1, time: alarm.triggeredTime },
+        ...(alarm.recoveryTime ? [{ alarm, action: 0, time: alarm.recoveryTime }] : []),
+      ])
+      .filter(({ time }) => time >= start && time <= end)
+      .sort((one, other) => Math.sign(limit) * (one.time - other.time));
+    return {
+      items: happened.slice(0, Math.abs(limit)).map(({ alarm, action, time }) => ({
+        name: alarm.name,
+        action,
+        message: alarm.message,
+        value: { [alarm.variableName]: alarm.value },
+        timestamp: isoTime(time),
+      })),
+    };
+  },
+
+  'VirtualDeviceDataSource/GetVirtualDeviceDataSources': ({ world, query }) => ({
+    items: virtualDevice(world, query.number('Id')).sources.map(({ code, name }) => ({ name, code })),
+  }),
+  'VirtualDeviceDataSource/CheckDataSourcesUnderCurrentAccount': call => named(call).data.isBound,
+
+  'VirtualDeviceHistoryData/GetHistoryDataItems': ({ world, query }) =>
+    historyItems(virtualDevice(world, query.number('Id')), query.text('DataSourceCode')),
+  'VirtualDeviceHistoryData/PostByRowHistoryData': loggedRows,
+  'VirtualDeviceHistoryData/PullHistoryData': loggedRows,
+
+  'VirtualDeviceConfigure/GetReleasedConfigureInfo': ({ world, query }) => {
+    const device = virtualDevice(world, query.number('Id'));
+    return {
+      releasedConfigure: {
+        version: 33,
+        releasedConfigureId: device.data.configureId,
+        isMobileType: false,
+        configurePermissions: ['Operate'],
+      },
+      variables: [...device.variables.values()].map(({ kind }) => ({
+        variableName: kind.name,
+        ostrelVariableName: kind.name,
+        ostrelGroupName: kind.group,
+        dataSourceCode: kind.source,
+      })),
+    };
+  },
+  'VirtualDeviceConfigureView/GetReleasedConfigureMainView': ({ world, query }) => view(virtualDevice(world, query.number('Id')), 1),
+  'VirtualDeviceConfigureView/GetReleasedConfigureView': ({ world, query }) =>
+    view(virtualDevice(world, query.number('VirtualDeviceId')), query.number('ViewIndex') ?? 1),
+  'VirtualDeviceConfigureView/GetReleasedConfigureViewByConfigureId': ({ world, query }) => {
+    const device = virtualDevice(world, query.number('VirtualDeviceId'));
+    const named = configurations[device.data.configureId].views.indexOf(query.text('ConfigureViewCode') ?? '') + 1;
+    return view(device, query.number('ConfigureViewId') ?? named);
+  },
+  'VirtualDeviceOperationHistories/Create': () => undefined,
+
+  'VirtualDeviceVideo/GetVideoUrl': ({ host, query }) => ({ videoUrl: `http://${host}/assets/video/${query.text('Tag')}.m3u8` }),
+  'VirtualDeviceWeather/GetWeatherInfo': ({ world, query }) => ({
+    ...placeOf(virtualDevice(world, query.number('Id'))),
+    temperature: 18,
+    humidity: '62%',
+    weatherPhenomenon: '多云 Cloudy',
+    weatherIcon: 'cloudy',
+    wind: '东南风 3级',
+    location: '上海市浦东新区',
+  }),
+  'VirtualDeviceWeather/GetAirQuality': ({ world, query }) => ({
+    ...placeOf(virtualDevice(world, query.number('Id'))),
+    airQuality: { city: '上海', aqi: 68, level: 68, category: '良', pm10: 70, pm25: 41, no2: 38, so2: 7, co: 0.6, o3: 92 },
+  }),
+};
+
+/** The device whose live id came as the body's `id`. */
+function named({ world, body }: Call) {
+  return virtualDevice(world, body<{ id: number | string }>().id);
+}
+
+function placeOf({ data }: Device) {
+  return { hasAddress: Boolean(data.address), gettingAddress: false, supported: true };
+}
+
+async function view({ data }: Device, viewIndex: number) {
+  return { viewIndex, releasedConfigure: await drawing(data.configureId, viewIndex) };
+}
+
+/** What a gateway logs together: all numbers of a data source, and each of its groups. */
+function historyItems({ variables }: Device, source?: string) {
+  const numbers = [...variables.values()].map(({ kind }) => kind).filter(kind => kind.source === source && kind.type !== DataType.String);
+  const groups = [...new Set(numbers.map(({ group }) => group))];
+  const item = (uid: number, name: string, kinds: VariableKind[]) => ({
+    uid,
+    name,
+    channels: kinds.map((kind, index) => ({ uid: index + 1, name: kind.name, unit: kind.unit })),
+  });
+  return [
+    item(1, 'H1', numbers),
+    ...groups.map((group, index) =>
+      item(
+        index + 2,
+        group,
+        numbers.filter(kind => kind.group === group),
+      ),
+    ),
+  ];
+}
+
+interface RowsWanted {
+  virtualDeviceId: number | string;
+  startTime?: string;
+  endTime?: string;
+  limit: number;
+  channelNames: string[];
+  timeRange?: TimeRange;
+}
+
+/** Rows come oldest first; the sign of the limit says whether they follow the start or lead up to the end. */
+function loggedRows({ world, body }: Call) {
+  const { virtualDeviceId, startTime, endTime, limit, channelNames, timeRange } = body<RowsWanted>();
+  const device = virtualDevice(world, virtualDeviceId);
+  const window = { start: startTime ? Date.parse(startTime) : 0, end: endTime ? Date.parse(endTime) : Date.now(), range: timeRange };
+  const times = recordedTimes(world, window, Math.abs(limit), limit > 0 ? 'start' : 'end');
+  return {
+    rows: times.map(time => ({ time: isoTime(time), values: device.recordedAt(time, channelNames) })),
+    isUnbind: !device.data.isBound,
+  };
+}
