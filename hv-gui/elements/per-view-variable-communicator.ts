@@ -38,8 +38,8 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
     return this.shared.writeWordByBit(variableName, index, value);
   }
 
-  writeSurely(variableName: string | undefined, value: number, index?: number): void {
-    this.shared.writeSurely(variableName, value, index);
+  writeSurely(variableName: string | undefined, value: number, index?: number): Observable<true> {
+    return this.shared.writeSurely(variableName, value, index);
   }
 
   dispose(): void {

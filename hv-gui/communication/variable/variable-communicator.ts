@@ -22,8 +22,9 @@ export interface VariableCommunicator {
   /**
    * Writes what the machine must get, such as the 0 that ends a press-and-hold: now, or, when the line is down, as soon as it is back,
    * even if the screen and its context are gone by then. With an `index` it writes that bit of a word.
+   * Yields once it is sent, heard or not.
    */
-  writeSurely(variableName: string | undefined, value: number, index?: number): void;
+  writeSurely(variableName: string | undefined, value: number, index?: number): Observable<true>;
 
   subscribeUserDeviceAlarms(appId?: string): Observable<AlarmPush[]>;
   dispose(): void;

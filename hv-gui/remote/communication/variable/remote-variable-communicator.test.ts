@@ -94,16 +94,19 @@ test('what a machine must get is sent once the line is back, though its screen i
   const view = new PerViewVariableCommunicator(communicator);
   line.isUp = false;
   view.dispose();
-  view.writeSurely('A', 0);
+  let sent = 0;
+  view.writeSurely('A', 0).subscribe(() => sent++);
   view.writeSurely('A', 0, 3);
   communicator.dispose();
   expect(takeCalls()).toEqual([]);
+  expect(sent).toBe(0);
 
   line.reconnect();
   expect(takeCalls()).toEqual([
     ['write', 'A', 0],
     ['write bit', 'A', 3, 0],
   ]);
+  expect(sent).toBe(1);
   line.reconnect();
   expect(takeCalls()).toEqual([]);
   expect(line.connected.observed).toBe(false);

@@ -59,9 +59,9 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     return variableName ? tellSent(this.protocol.writeVariableWordByBit(variableName, index, value)) : of(false);
   }
 
-  writeSurely(variableName: string | undefined, value: number, index?: number): void {
-    if (!variableName) return;
-    this.owedWrites.add(JSON.stringify([variableName, index]), () =>
+  writeSurely(variableName: string | undefined, value: number, index?: number): Observable<true> {
+    if (!variableName) return EMPTY;
+    return this.owedWrites.add(JSON.stringify([variableName, index]), () =>
       index === undefined ? this.write(variableName, value) : this.writeWordByBit(variableName, index, value),
     );
   }
