@@ -5,6 +5,7 @@ import { CommonService } from './core/common/common.service';
 import { DictionaryCodes } from './core/common/dictionary-codes';
 import { beginAttempt } from './core/common/start-attempt';
 import { DomainService } from './core/domain/domain.service';
+import { AppUpdate } from './core/phone/app-update';
 import { AppComponentBase } from './share/app-component-base';
 import { AppHelper } from './share/helpers/app-helper';
 
@@ -14,6 +15,7 @@ export class AppPreBootstrap extends AppComponentBase {
   private readonly credentials = inject(Credentials);
   private readonly domains = inject(DomainService);
   private readonly common = inject(CommonService);
+  private readonly update = inject(AppUpdate);
   private readonly dictionaryCodes = inject(DictionaryCodes);
   private readonly toasts = inject(ToastController);
 
@@ -27,6 +29,7 @@ export class AppPreBootstrap extends AppComponentBase {
       callback();
       return;
     }
+    this.update.check().catch(failure => console.error(failure));
     this.dictionaryCodes.getDictionaryCode().catch(failure => console.warn(failure));
     // A local address names no tenant.
     if (this.domains.isLocalhost) this.credentials.tenantId = 1;
