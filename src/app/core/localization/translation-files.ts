@@ -12,7 +12,11 @@ export class TranslationFiles extends TranslateLoader {
 /** Fills the `{{name}}` in texts. One that isn't given yet, such as a setting still being fetched, leaves a gap. */
 @Injectable()
 export class TextParameters extends TranslateDefaultParser {
-  protected override getInterpolationReplacement(...args: Parameters<TranslateDefaultParser['getInterpolationReplacement']>): string {
-    return super.getInterpolationReplacement(...args) ?? '';
+  protected override interpolateString(text: string, parameters?: Record<string, unknown>): string {
+    return super.interpolateString(text, parameters ?? {}) ?? '';
+  }
+
+  protected override getInterpolationReplacement(parameters: Record<string, unknown>, name: string): string {
+    return super.getInterpolationReplacement(parameters, name) ?? '';
   }
 }

@@ -1,0 +1,59 @@
+import { provideTranslateLoader, provideTranslateParser, provideTranslateService } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import { beforeEach, expect, test, vi } from 'vitest';
+import en from '../../../assets/localization/en.json';
+import zh from '../../../assets/localization/zh.json';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { rootInjector } from '../../../testing/root-injector';
+import { LocalizationService } from './localization.service';
+import { TextParameters } from './translation-files';
+
+let localization: LocalizationService;
+
+beforeEach(() => {
+  localization = rootInjector(
+    LocalizationService,
+    provideTranslateService({
+      loader: provideTranslateLoader(() => ({ getTranslation: language => of(language === 'zh' ? zh : en) })),
+      parser: provideTranslateParser(TextParameters),
+    }),
+  ).get(LocalizationService);
+});
+
+test.each([
+  { picked: null, phone: 'zh-Hant-TW', culture: 'zh-Hans', text: '取消' },
+  { picked: null, phone: 'fr-FR', culture: 'en', text: 'Cancel' },
+  { picked: '', phone: 'zh-CN', culture: 'zh-Hans', text: '取消' },
+  { picked: 'fr', phone: 'zh-CN', culture: 'en', text: 'Cancel' },
+  { picked: 'zh', phone: 'en-US', culture: 'zh-Hans', text: '取消' },
+])('a phone in $phone where "$picked" was picked speaks $culture', ({ picked, phone, culture, text }) => {
+  vi.stubGlobal('navigator', { language: phone });
+  if (picked !== null) localStorage.setItem(StorageKeys.language, picked);
+  localization.initDefaultLanguage();
+  expect(localization.getString('Cancel')).toBe(text);
+  expect(LocalizationService.isChineseCulture()).toBe(culture === 'zh-Hans');
+  expect(localStorage.getItem(StorageKeys.culture)).toBe(culture);
+  // What the phone speaks is asked anew at each start.
+  expect(localStorage.getItem(StorageKeys.language)).toBe(picked);
+});
+
+test('the user picks a language, of those there are', () => {
+  localization.setCurrentLanguage('ZH-cn');
+  expect(() => localization.setCurrentLanguage('de')).toThrow('Unsupported language type.');
+  expect(LocalizationService.getCurrentLanguage()).toBe('zh');
+  expect([StorageKeys.language, StorageKeys.culture].map(key => localStorage.getItem(key))).toEqual(['zh', 'zh-Hans']);
+});
+
+test.each([
+  ['Notification.ElectronicFenceAlarmContent', { deviceName: '$&', state: 'S', alarmLevel: 'L', name: 'N' }, /"\$&" S an L alarm.*"N"/],
+  ['Account.NeedLength', undefined, 'Passwords must be at least  characters.'],
+  ['DeleteAccount.DeleteInfo.2', undefined, 'Assigned data permissions'],
+  ['Account.SendTwoFactorCodeAfterTip', undefined, ''],
+  ['Pressure (bar)', undefined, 'Pressure (bar)'],
+  ['Device', undefined, 'Device'],
+  ['', undefined, ''],
+])('the text of "%s"', (key, parameters, text) => {
+  vi.stubGlobal('navigator', { language: 'en' });
+  localization.initDefaultLanguage();
+  expect(localization.getString(key, parameters)).toEqual(text instanceof RegExp ? expect.stringMatching(text) : text);
+});
