@@ -14,7 +14,7 @@ beforeEach(() => {
   localization = rootInjector(
     LocalizationService,
     provideTranslateService({
-      loader: provideTranslateLoader(() => ({ getTranslation: language => of(language === 'zh' ? zh : en) })),
+      loader: provideTranslateLoader(() => ({ getTranslation: (language: string) => of(language === 'zh' ? zh : en) })),
       parser: provideTranslateParser(TextParameters),
     }),
   ).get(LocalizationService);
