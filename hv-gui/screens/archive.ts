@@ -1,0 +1,39 @@
+import { DateTime } from 'luxon';
+import { AlarmPage, AlarmRow, GetAlarmsArgs, GetHistoryDataArgs, HistoryDataModel, HistoryDataValue } from '../public_api';
+
+const minute = 60_000;
+const day = 24 * 60 * minute;
+
+/** Rows of a machine's past: one a minute, each channel a wave of its own. */
+export function readHistory({ channelNames = [], startTime, endTime, limit = 0, rangeType = 0 }: GetHistoryDataArgs): HistoryDataModel {
+  const [start, end] = [startTime!.toMillis(), endTime!.toMillis()];
+  const times: number[] = [];
+  for (let time = Math.ceil(start / minute) * minute; time <= end; time += minute) {
+    // The range's number holds a bit for each end that belongs to it.
+    if ((time > start || rangeType & 2) && (time < end || rangeType & 1)) times.push(time);
+  }
+  if (limit < 0) times.reverse();
+  const rows = times.slice(0, Math.abs(limit)).map(time => {
+    const values = channelNames.map((_, index) => 50 + 40 * Math.sin((time / minute / 20) * (index + 1)));
+    return new HistoryDataValue(DateTime.fromMillis(time), values);
+  });
+  return new HistoryDataModel(undefined, false, rows);
+}
+
+const pastAlarms: AlarmRow[] = Array.from({ length: 40 }, (_, index) => ({
+  name: ['High temperature', 'Low pressure', 'Pump blocked'][index % 3],
+  message: `Event ${index + 1} of the last days`,
+  alarmLevel: index % 4,
+  triggeredTime: DateTime.fromMillis(Math.floor(Date.now() / minute) * minute - index * (day / 5)),
+}));
+
+export function readAlarms(current: AlarmRow[] | undefined, args: GetAlarmsArgs): AlarmPage {
+  const { alarmNames = [], triggeredStartTime, triggeredEndTime, skipCount = 0, maxResultCount = 10 } = args;
+  const items = (current ?? pastAlarms).filter(
+    ({ name, triggeredTime }) =>
+      alarmNames.includes(name) &&
+      !(triggeredStartTime && triggeredTime < triggeredStartTime) &&
+      !(triggeredEndTime && triggeredTime > triggeredEndTime),
+  );
+  return { totalCount: items.length, items: items.slice(skipCount, skipCount + maxResultCount) };
+}

@@ -1,0 +1,103 @@
+import { defer, delay, from, Observable, of } from 'rxjs';
+import {
+  ConsoleLoggerService,
+  GraphType,
+  GuiContext,
+  RemoteGraphStore,
+  RemoteVariableCommunicator,
+  RemoteView,
+  RemoteViewStore,
+} from '../public_api';
+import { readAlarms, readHistory } from './archive';
+import { readScreen } from './demo-screens';
+import { variableNames } from './demo-variables';
+import { Machine } from './machine';
+import { drawGraph, drawImage } from './pictures';
+
+/** Right for every element that asks for one. */
+const password = '1234';
+
+/** What the person at the page may do. */
+const ownedPermissions = ['operate'];
+
+/** Shows one screen of the machine. Answers take as long as the machine's line makes them. */
+export function createContext(machine: Machine, configureViewCode: string): GuiContext {
+  const answer = <T>(read: () => T | Promise<T>): Observable<T> => defer(() => from(Promise.resolve(read()))).pipe(delay(machine.latency));
+  const readView = (key: string | number): Observable<RemoteView> => answer(async () => readScreen(key));
+  const variableCommunicator = new RemoteVariableCommunicator(machine, new ConsoleLoggerService());
+
+  return {
+    configureViewCode,
+    variableCommunicator,
+    configStore: {
+      viewStore: new RemoteViewStore({
+        getReleasedMainView: () => readView(1),
+        getReleasedView: readView,
+        getViewConfigByConfigureViewId: readView,
+        getViewConfigByConfigureViewCode: readView,
+      }),
+      graphStore: new RemoteGraphStore({
+        version: 1,
+        remoteServiceBaseUrl: '',
+        getSystemGraphConfig: () => of({ states: [] }),
+        getAbsoluteStateUrl: (_, url) => url,
+        getReleasedGraphStates: ({ states }) =>
+          answer(() =>
+            states.map(state => {
+              const url = drawGraph(state.graphId, state.stateIndex);
+              return { ...state, result: url ? { url, type: GraphType.SVG } : undefined };
+            }),
+          ),
+        getGraphStateUrl: (graphId, stateIndex, fill, stroke) =>
+          drawGraph(graphId, stateIndex, decodeURIComponent(fill), decodeURIComponent(stroke)) ?? '',
+      }),
+      imageStore: { getImageUrl: drawImage },
+      historyDataStore: { getHistoryData: args => answer(() => readHistory(args)) },
+      variableStore: {
+        getVariableName: ({ code, groupName, name }) =>
+          variableNames.find(known => known.code === code && known.groupName === groupName && known.name === name)?.variableName,
+      },
+      alarmsStore: {
+        getHistoryAlarms: args => answer(() => readAlarms(undefined, args)),
+        getCurrentAlarms: args => answer(() => readAlarms(machine.alarms, args)),
+      },
+    },
+    permissionChecker: { isGranted: permissions => permissions.some(permission => ownedPermissions.includes(permission)) },
+    operationRecordService: { record: args => machine.records.push(args) },
+    releasedVariableService: {
+      getVariableWithValueTransform: name =>
+        answer(() => ({ name, valueTransform: '{"Type":0}', variableRwType: machine.variables.get(name)?.rwType ?? 6 })),
+    },
+    securityChecker: { isValid: async typed => typed === password },
+    videoService: { getVideoUrl: async tag => ({ url: `https://camera.invalid/${tag}.m3u8` }) },
+    weatherService: {
+      getWeatherInfo: async () => ({
+        supported: true,
+        hasAddress: true,
+        location: 'Suzhou Industrial Park',
+        temperature: '23',
+        humidity: '64%',
+        wind: 'SE 3',
+        weatherIcon: 'cloudy',
+        weatherPhenomenon: 'Cloudy',
+      }),
+      getAirQualityInfo: async () => ({
+        supported: true,
+        hasAddress: true,
+        airQuality: {
+          city: 'Suzhou',
+          aqi: '58',
+          level: '58',
+          category: '良',
+          pm25: '38',
+          pm10: '61',
+          no2: '24',
+          so2: '6',
+          co: '0.6',
+          o3: '88',
+        },
+      }),
+    },
+    dispose: () => variableCommunicator.dispose(),
+  };
+}

@@ -1,0 +1,163 @@
+import { Observable, of, Subject } from 'rxjs';
+import {
+  AlarmPush,
+  AlarmRow,
+  OperationRecord,
+  RemoteVariableProtocol,
+  VariableState,
+  VariableStateEnum,
+  VariableValue,
+} from '../public_api';
+
+export interface MachineVariable {
+  value: number | string;
+  state?: VariableStateEnum;
+  /** The machine can't vouch for the value. */
+  isAbnormal?: boolean;
+  /** How far the value moves by itself in a second. */
+  drift?: number;
+  /** 2 write only, 4 read only, 6 both. */
+  rwType?: number;
+}
+
+/**
+ * A machine in memory, and the line to it. It behaves like a real one: it tells only what was asked for, and only while the line is up;
+ * it forgets its subscribers when the line drops; and what is written comes back as a value a little later.
+ */
+export class Machine implements RemoteVariableProtocol {
+  readonly connected = new Subject<void>();
+  readonly variableValuesChanged = new Subject<VariableValue[]>();
+  readonly variableStatesChanged = new Subject<VariableState[]>();
+  readonly virtualDeviceAlarmsChanged = new Subject<AlarmPush[]>();
+
+  /** What the screens have written and recorded so far. */
+  readonly writes: { name: string; value: number | string; index?: number }[] = [];
+  readonly records: OperationRecord[] = [];
+  readonly alarms: AlarmRow[] = [];
+  /** Variables that take no writes, though the line does. */
+  readonly deafVariables = new Set<string>();
+  isUp = true;
+  isDrifting = true;
+  latency = 50;
+  echoDelay = 300;
+
+  private readonly opened = new Set<string>();
+  private readonly followed = new Set<string>();
+  private readonly alarmFollowers = new Set<string>();
+
+  constructor(readonly variables: Map<string, MachineVariable>) {
+    setInterval(() => this.drift(), 1000);
+  }
+
+  set(name: string, value: number | string) {
+    this.setAll({ [name]: value });
+  }
+
+  /** Changes several variables and tells of them in one push. */
+  setAll(values: Record<string, number | string>) {
+    for (const [name, value] of Object.entries(values)) this.find(name).value = value;
+    this.pushValues(Object.keys(values));
+  }
+
+  setState(name: string, state: VariableStateEnum) {
+    this.find(name).state = state;
+    this.pushStates([name]);
+  }
+
+  raiseAlarm(alarm: AlarmRow) {
+    this.alarms.unshift(alarm);
+    if (this.alarmFollowers.size) this.virtualDeviceAlarmsChanged.next([alarm]);
+  }
+
+  cutLine() {
+    this.isUp = false;
+    this.opened.clear();
+    this.followed.clear();
+    this.alarmFollowers.clear();
+  }
+
+  restoreLine() {
+    this.isUp = true;
+    this.connected.next();
+  }
+
+  tryOpenVariables(names: string[]) {
+    this.subscribe(this.opened, names, () => this.pushValues(names));
+  }
+
+  tryStopVariables(names: string[]) {
+    names.forEach(name => this.opened.delete(name));
+  }
+
+  subscribeVariableStates(names: string[]) {
+    this.subscribe(this.followed, names, () => this.pushStates(names));
+  }
+
+  unsubscribeVariableStates(names: string[]) {
+    names.forEach(name => this.followed.delete(name));
+  }
+
+  subscribeVirtualDeviceAlarms(appId: string) {
+    this.subscribe(this.alarmFollowers, [appId]);
+  }
+
+  unsubscribeVirtualDeviceAlarms(appId: string) {
+    this.alarmFollowers.delete(appId);
+  }
+
+  writeVariable(name: string, value: number | string): Observable<boolean> {
+    return this.write({ name, value }, () => (typeof this.find(name).value === 'number' ? Number(value) : value));
+  }
+
+  writeVariableWordByBit(name: string, index: number, value: number): Observable<boolean> {
+    return this.write({ name, index, value }, () => (Number(this.find(name).value) & ~(1 << index)) | (value << index));
+  }
+
+  private write(write: Machine['writes'][number], changed: () => number | string) {
+    if (!this.isUp) return of(false);
+    this.writes.push(write);
+    setTimeout(() => {
+      if (!this.deafVariables.has(write.name)) this.set(write.name, changed());
+    }, this.echoDelay);
+    return of(true);
+  }
+
+  private subscribe(subscribers: Set<string>, names: string[], answer?: () => void) {
+    if (!this.isUp) return;
+    names.forEach(name => subscribers.add(name));
+    if (answer) setTimeout(answer, this.latency);
+  }
+
+  private drift() {
+    if (!this.isDrifting) return;
+    const drifting = [...this.variables].filter(([, { drift }]) => drift);
+    for (const [, variable] of drifting) variable.value = Number(variable.value) + (Math.random() * 2 - 1) * variable.drift!;
+    this.pushValues(drifting.map(([name]) => name));
+  }
+
+  private pushValues(names: string[]) {
+    const timeStamp = new Date().toISOString();
+    const values = names.flatMap(name => {
+      const variable = this.variables.get(name);
+      if (!variable || variable.state || !this.opened.has(name)) return [];
+      const quality = variable.isAbnormal ? VariableStateEnum.Abnormal : VariableStateEnum.DataNormal;
+      return new VariableValue(name, quality, variable.value, timeStamp);
+    });
+    if (values.length) this.variableValuesChanged.next(values);
+  }
+
+  private pushStates(names: string[]) {
+    const followed = names.filter(name => this.followed.has(name));
+    const states = followed.map(name => {
+      const variable = this.variables.get(name);
+      return new VariableState(name, variable ? (variable.state ?? VariableStateEnum.Normal) : VariableStateEnum.Unbind);
+    });
+    if (states.length) this.variableStatesChanged.next(states);
+  }
+
+  private find(name: string): MachineVariable {
+    const variable = this.variables.get(name);
+    if (!variable) throw new Error(`The machine has no variable ${name}.`);
+    return variable;
+  }
+}

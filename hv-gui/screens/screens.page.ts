@@ -1,0 +1,69 @@
+import { afterNextRender, Component, computed, ElementRef, signal, viewChild } from '@angular/core';
+import { ConfigIsEmptyError, GuiContext, GuiModule, Size } from '../public_api';
+import { demoScreens } from './demo-screens';
+import { createVariables } from './demo-variables';
+import { Machine } from './machine';
+import { createContext } from './machine-context';
+import { isChinese } from './texts';
+
+declare global {
+  interface Window {
+    /** For tests, and for trying things by hand. */
+    machine: Machine;
+  }
+}
+
+/** Shows the demo screens live. The address names the screen behind its hash, and may ask for `?display=Web`. */
+@Component({
+  selector: 'screens-page',
+  templateUrl: './screens.page.html',
+  styleUrl: './screens.page.scss',
+  imports: [GuiModule],
+  host: { '(window:hashchange)': 'open()' },
+})
+export class ScreensPage {
+  protected readonly screens = demoScreens;
+  protected readonly isChinese = isChinese;
+  protected readonly displayMode = new URLSearchParams(location.search).get('display') ?? 'Mobile';
+  protected readonly context = signal<GuiContext | undefined>(undefined);
+  protected readonly resizeMode = computed(() => (this.findScreen()?.isForPhones ? 'HorizontalUniform' : 'Uniform'));
+  protected readonly size = signal(new Size());
+  protected readonly isLineUp = signal(true);
+  protected readonly status = signal('');
+  private readonly machine = (window.machine = new Machine(createVariables()));
+  private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
+
+  constructor() {
+    afterNextRender(() => {
+      new ResizeObserver(([{ contentRect }]) => this.size.set(new Size(contentRect.width, contentRect.height))).observe(
+        this.area().nativeElement,
+      );
+      this.open();
+    });
+  }
+
+  protected choose(code: string) {
+    location.hash = code;
+  }
+
+  protected open() {
+    this.status.set('loading');
+    this.context.set(createContext(this.machine, location.hash.slice(1) || 'boiler'));
+  }
+
+  protected fail(error: unknown) {
+    this.status.set(error instanceof ConfigIsEmptyError ? 'not released' : 'failed');
+    // The engine leaves the context of a failed load to whoever made it.
+    this.context()?.dispose();
+  }
+
+  protected switchLine() {
+    if (this.machine.isUp) this.machine.cutLine();
+    else this.machine.restoreLine();
+    this.isLineUp.set(this.machine.isUp);
+  }
+
+  private findScreen() {
+    return demoScreens.find(({ code }) => code === this.context()?.configureViewCode);
+  }
+}
