@@ -1,6 +1,6 @@
 import { VariableState, VariableStateEnum } from '../../communication/variable/variable-records';
-import { LocalizationTexts } from '../../localization';
 import { State } from '../../model/state';
+import { getStateTip, showStateTip } from '../shared/state-tip';
 import { createSvg } from '../shared/svg';
 import { ConditionalDynamicDisplayElement, ConditionalDynamicDisplayModel } from './conditional-dynamic-display-element';
 
@@ -14,22 +14,6 @@ const elementStates: Partial<Record<VariableStateEnum, State>> = {
 
 /** Of several variables' states the one that stands first here is the element's. */
 const priority = [State.Unbind, State.Offline, State.Loading, State.Abnormal, State.Normal];
-
-interface Tip {
-  picture: string;
-  title: keyof LocalizationTexts;
-  colour: string;
-}
-
-const loadingTip: Tip = { picture: 'assets/img/loading.svg', title: 'loading', colour: '#226abc' };
-
-const tips: Partial<Record<State, Tip>> = {
-  [State.Offline]: { picture: 'assets/img/offline.svg', title: 'offline', colour: '#999999' },
-  [State.Unbind]: { picture: 'assets/img/unbind.svg', title: 'unbind', colour: '#586e7c' },
-  [State.Abnormal]: { picture: 'assets/img/abnormal.svg', title: 'abnormal', colour: '#f6a520' },
-  [State.Disable]: { picture: 'assets/img/disabled.svg', title: 'disable', colour: '#ff4444' },
-  [State.Loading]: loadingTip,
-};
 
 /**
  * An element that shows how its variables stand. Every state but Normal puts a tip on the element's state frame, a `rect` with the id
@@ -83,21 +67,11 @@ export abstract class StateControlElement<
     this.paint(this.drawTip);
   }
 
-  private readonly drawTip = () => {
-    const frame = this.element.querySelector<SVGRectElement>('rect[id="StateFrame"]');
-    if (!frame) return;
-    frame.removeAttribute('stroke');
-    this.element.querySelectorAll('image[id="StateImage"]').forEach(image => image.remove());
-    if (this.state === State.Normal) return;
+  /** Puts the state frame into the drawing, with the tip that may have been due before there was a frame. */
+  protected addStateFrame(attributes: Record<string, string | number | undefined>): void {
+    this.element.append(createSvg('rect', { id: 'StateFrame', fill: 'transparent', ...attributes }));
+    this.drawTip();
+  }
 
-    const { picture, title, colour } = tips[this.state ?? State.Loading] ?? loadingTip;
-    frame.setAttribute('stroke', colour);
-    frame.setAttribute('stroke-opacity', '0.5');
-    const x = Number(frame.getAttribute('width')) - 20 + Number(frame.getAttribute('x'));
-    const image = createSvg('image', { href: picture, id: 'StateImage', x, y: 0, height: '20px', width: '20px' });
-    const titleNode = createSvg('title');
-    titleNode.textContent = this.context.localization[title];
-    image.append(titleNode);
-    this.element.append(image);
-  };
+  private readonly drawTip = () => showStateTip(this.element, getStateTip(this.state ?? State.Normal, this.context.localization));
 }

@@ -1,0 +1,16 @@
+import { createSvg } from './svg';
+
+/** A node's box in its own coordinates, also while the node, or the page around it, is hidden. */
+export function getBox(node: SVGGraphicsElement): DOMRect {
+  const box = node.getBBox();
+  if (box.width || box.height || node.getClientRects().length) return box;
+  // Browsers measure only what they lay out.
+  const stage = createSvg('svg', { width: 0, height: 0, style: 'position: absolute; visibility: hidden' });
+  const copy = node.cloneNode(true) as SVGGraphicsElement;
+  copy.style.display = '';
+  stage.append(copy);
+  document.body.append(stage);
+  const measured = copy.getBBox();
+  stage.remove();
+  return measured;
+}
