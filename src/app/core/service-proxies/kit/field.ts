@@ -21,6 +21,9 @@ export function json<T>(): Field<T> {
 export const text = json<string>();
 export const number = json<number>();
 export const boolean = json<boolean>();
+/** What names a thing: a number or a text, as its server likes. */
+export type Id = number | string;
+export const id = json<Id>();
 /** Any JSON, untouched. */
 export const value = json<unknown>();
 
@@ -72,11 +75,14 @@ export function named<T>(key: string, field: Field<T>): Field<T> {
   return { ...field, key };
 }
 
-type Items<T> = Field<T> | (() => RecordType<T>);
+/** A record is named by an arrow where its class may not be there yet: in other records. */
+type Items<T> = Field<T> | RecordType<T> | (() => RecordType<T>);
 
 /** How each of several is read. A record among them is never missing: null makes an empty one. */
 function itemOf<T>(items: Items<T>): Field<T> {
-  return typeof items === 'function' ? { read: json => items().fromJS(json), write: toJson } : items;
+  if (typeof items !== 'function') return items;
+  const type = () => ('fromJS' in items ? items : items());
+  return { read: json => type().fromJS(json), write: toJson };
 }
 
 // A value that isn't a record has no `toJSON`: the call fails before a broken body is sent.

@@ -1,0 +1,24 @@
+import { Injectable } from '@angular/core';
+import { DateTime } from 'luxon';
+import { TicketClient } from '../kit/families';
+import { code, date, json, text } from '../kit/field';
+import { Json, record } from '../kit/record';
+import { StepStateEnum, TicketStateEnum, TicketTypeEnum } from './ticket.records';
+
+export class TicketHandledStateDto extends record({ id: text, templateId: text, templateName: text, code: text, type: code<TicketTypeEnum>(), state: code<TicketStateEnum>(), currentStepId: text, currentStepName: text, creationTime: date, lastModificationTime: date, actionId: text, actionName: text }) {}
+
+/** The user's own tickets, as the server's JSON: a page of them, and how many there are in each state. */
+export interface MyTickets {
+  items: (Json<TicketHandledStateDto> & { creator: string })[];
+  totalCount: number;
+  finshed: number;
+  inProgress: number;
+}
+
+@Injectable({ providedIn: 'root' })
+export class MyServiceProxy extends TicketClient {
+  /** `state` is that of the user's step: unprocessed is to do, processed is done. `sorting` is "lastModificationTime ASC" or "… DESC". */
+  tickets(Keywords?: string, templateId?: string, state?: `${StepStateEnum}`, creationTime?: DateTime, completedAt?: DateTime, ticketState?: `${TicketStateEnum}`, sorting?: string, skipCount?: number, maxResultCount?: number) {
+    return this.get('my/tickets', { Keywords, TemplateId: templateId, State: state, CreationTime: creationTime, CompletedAt: completedAt, ticketState, Sorting: sorting, SkipCount: skipCount, MaxResultCount: maxResultCount }, json<MyTickets>());
+  }
+}
