@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { appInfo } from '../phone/app-info';
 import { onPhone } from '../phone/phone';
-import { AppUserDeviceInfoDto, AppUserDeviceInfoServiceProxy } from '../service-proxies/platform/app-user-device-info';
+import { AppUserDeviceInfoDto, AppUserDeviceInfoServiceProxy } from '../service-proxies/platform/app-user-device-info.service-proxy';
 import { AppSessionService } from '../session/app-session.service';
 
 /** The platform's words for the phone's connection types. */

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { watchAttempt } from '../common/start-attempt';
-import { GetCurrentLoginInformationsDto, SessionServiceProxy } from '../service-proxies/platform/session';
+import { GetCurrentLoginInformationsDto, SessionServiceProxy } from '../service-proxies/platform/session.service-proxy';
 
 /** Who has signed in, and to which tenant. Empty until the start has asked; templates that read it follow. */
 @Injectable({ providedIn: 'root' })

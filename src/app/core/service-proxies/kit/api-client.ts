@@ -58,8 +58,13 @@ export abstract class ApiClient {
     if (answer.status === 204) return null;
     if (answer.status !== 200) throw this.failure(answer);
     if (!reply) return null;
-    const { data } = answer;
+    const data = this.content(answer);
     return 'fromJS' in reply ? reply.fromJS(data) : (reply.read(data) ?? null);
+  }
+
+  /** What a good answer holds: JSON, unless the client's operations say otherwise. */
+  protected content(answer: HttpReply): unknown {
+    return answer.data;
   }
 
   /** What a call fails with when the server's answer is neither a value nor the platform's own error. */

@@ -27,11 +27,11 @@ export const id = json<Id>();
 /** Any JSON, untouched. */
 export const value = json<unknown>();
 
-/**
- * A member of an enumeration; a code that the enumeration doesn't know passes unchanged. Where the codes are words, the
- * word itself is as good as the member.
- */
-export function code<T>(): Field<T extends string ? `${T}` : T> {
+/** The bare codes of an enumeration. Many enumerations share their codes, and these fit them all. */
+type CodeOf<T extends number | string> = T extends string ? `${T}` : `${T}` extends `${infer Code extends number}` ? Code : never;
+
+/** One of an enumeration's codes; one that it doesn't know passes unchanged. */
+export function code<T extends number | string>(): Field<CodeOf<T>> {
   return json();
 }
 

@@ -1,0 +1,60 @@
+import { Injectable } from '@angular/core';
+import { DateTime } from 'luxon';
+import { PlatformClient } from '../kit/families';
+import { code, date, Id, id, list, number, text, value } from '../kit/field';
+import { record } from '../kit/record';
+
+export class HistoryEventDataDto extends record({
+  id,
+  deviceName: text,
+  eventName: text,
+  eventContent: text,
+  eventGroupName: text,
+  halvaneVariableName: text,
+  state: code<HistoryEventDataDtoState>(),
+  value,
+  unit: text,
+  triggerRuleType: code<HistoryEventDataDtoTriggerRuleType>(),
+  delaySeconds: value,
+  deadBand: value,
+  triggeredRuleDesp: text,
+  triggeredTime: date,
+  recoveryTime: date,
+  recoveryValue: value,
+}) {}
+export class PagedResultDtoOfHistoryEventDataDto extends record({ totalCount: number, items: list(() => HistoryEventDataDto) }) {}
+
+@Injectable({ providedIn: 'root' })
+export class HistoryEventServiceProxy extends PlatformClient {
+  getHistoryEvents(virtualDeviceId?: Id, triggeredStartTime?: DateTime, triggeredEndTime?: DateTime, state?: State2, eventGroupName?: string, recoveryStartTime?: DateTime, recoveryEndTime?: DateTime, sorting?: string, maxResultCount?: number, skipCount?: number) {
+    return this.get(
+      'HistoryEvent/GetHistoryEvents',
+      { VirtualDeviceId: virtualDeviceId, TriggeredStartTime: triggeredStartTime, TriggeredEndTime: triggeredEndTime, State: state, EventGroupName: eventGroupName, RecoveryStartTime: recoveryStartTime, RecoveryEndTime: recoveryEndTime, Sorting: sorting, MaxResultCount: maxResultCount, SkipCount: skipCount },
+      PagedResultDtoOfHistoryEventDataDto,
+    );
+  }
+
+  getEventGroupNames(configureId?: Id) {
+    return this.get('HistoryEvent/GetEventGroupNames', { ConfigureId: configureId }, list(text));
+  }
+}
+
+/** 0 restored, 1 triggering. */
+export enum State2 {
+  _0 = 0,
+  _1 = 1,
+}
+
+/** 0 restored, 1 triggering. */
+export enum HistoryEventDataDtoState {
+  _0 = 0,
+  _1 = 1,
+}
+
+export enum HistoryEventDataDtoTriggerRuleType {
+  _0 = 0,
+  _1 = 1,
+  _2 = 2,
+  _3 = 3,
+  _4 = 4,
+}
