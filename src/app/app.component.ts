@@ -7,7 +7,6 @@ import { BackKey } from './core/back-key/back-key';
 import { showAppView } from './core/common/app-view';
 import { pageChosen } from './core/common/start-attempt';
 import { DomainService } from './core/domain/domain.service';
-import { LocalizationService } from './core/localization/localization.service';
 import { AppConsts } from './share/app-consts';
 
 @Component({
@@ -19,7 +18,6 @@ import { AppConsts } from './share/app-consts';
 })
 export class AppComponent {
   private readonly storage = inject(LocalStorageUtilsService);
-  private readonly localization = inject(LocalizationService);
   private readonly domains = inject(DomainService);
   private readonly checks = inject(AppPreBootstrap);
   private readonly backKey = inject(BackKey);
@@ -34,7 +32,6 @@ export class AppComponent {
 
   private start(): void {
     this.backKey.install();
-    this.localization.initDefaultLanguage();
     if (this.storage.getCookieValue(StorageKeys.privacyAgreed) !== 'true' || !this.domains.hasDomain) {
       this.domains.initDomainPage();
       return;

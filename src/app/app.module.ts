@@ -1,10 +1,11 @@
-import { NgModule } from '@angular/core';
+import { inject, NgModule, provideAppInitializer } from '@angular/core';
 import { RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
 import { provideTranslateLoader, provideTranslateParser, provideTranslateService } from '@ngx-translate/core';
 import { ON_UNAUTHORIZED } from '../abp/http/abp-ionic-http';
 import { AppRoutingModule } from './app-routing.module';
 import { CoreModule } from './core/core.module';
+import { LocalizationService } from './core/localization/localization.service';
 import { TextParameters, TranslationFiles } from './core/localization/translation-files';
 import { API_BASE_URL, CUSTOM_API_BASE_URL, FSM_API_BASE_URL, Work_API_BASE_URL } from './core/service-proxies/kit/families';
 import { refusedToken } from './core/session/refused-token';
@@ -28,6 +29,12 @@ const platformAddress = () => AppConsts.remoteServiceBaseUrl;
     }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideTranslateService({ loader: provideTranslateLoader(TranslationFiles), parser: provideTranslateParser(TextParameters) }),
+    // A page built before the texts are there would show their keys.
+    provideAppInitializer(() =>
+      inject(LocalizationService)
+        .initDefaultLanguage()
+        .catch(failure => console.error(failure)),
+    ),
     { provide: API_BASE_URL, useFactory: platformAddress },
     { provide: CUSTOM_API_BASE_URL, useFactory: platformAddress },
     { provide: FSM_API_BASE_URL, useFactory: platformAddress },

@@ -29,7 +29,7 @@ test.each([
 ])('a phone in $phone where "$picked" was picked speaks $culture', ({ picked, phone, culture, text }) => {
   vi.stubGlobal('navigator', { language: phone });
   if (picked !== null) localStorage.setItem(StorageKeys.language, picked);
-  localization.initDefaultLanguage();
+  void localization.initDefaultLanguage();
   expect(localization.getString('Cancel')).toBe(text);
   expect(LocalizationService.isChineseCulture()).toBe(culture === 'zh-Hans');
   expect(localStorage.getItem(StorageKeys.culture)).toBe(culture);
@@ -54,6 +54,6 @@ test.each([
   ['', undefined, ''],
 ])('the text of "%s"', (key, parameters, text) => {
   vi.stubGlobal('navigator', { language: 'en' });
-  localization.initDefaultLanguage();
+  void localization.initDefaultLanguage();
   expect(localization.getString(key, parameters)).toEqual(text instanceof RegExp ? expect.stringMatching(text) : text);
 });

@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { forkJoin, lastValueFrom } from 'rxjs';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { setDefaultDateLocale } from '../../share/dates';
@@ -40,11 +41,12 @@ export class LocalizationService {
     return languages;
   }
 
-  /** The language that the user once picked, else the one that the phone speaks. */
-  initDefaultLanguage(): void {
-    this.translations.setFallbackLang(defaultLanguage);
+  /** The language that the user once picked, else the one that the phone speaks. Done when its texts are there. */
+  async initDefaultLanguage(): Promise<void> {
+    const fallback = this.translations.setFallbackLang(defaultLanguage);
     const picked = this.storage.getCookieValue(StorageKeys.language);
-    this.apply(supported(picked || navigator.language) ?? defaultLanguage);
+    const texts = this.apply(supported(picked || navigator.language) ?? defaultLanguage);
+    await lastValueFrom(forkJoin([fallback, texts]));
   }
 
   setCurrentLanguage(name: string): void {
@@ -60,12 +62,12 @@ export class LocalizationService {
     return typeof text === 'string' ? text : key;
   }
 
-  private apply(language: LanguageName): void {
+  private apply(language: LanguageName) {
     const { culture, dateLocale } = cultures[language];
-    this.translations.use(language);
     LocalizationService.currentLanguage.set(language);
     this.storage.setCookieValue(StorageKeys.culture, culture);
     setDefaultDateLocale(dateLocale);
+    return this.translations.use(language);
   }
 }
 

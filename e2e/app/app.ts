@@ -1,0 +1,85 @@
+import { test as base, type Page } from '@playwright/test';
+import { StorageKeys } from '../../src/abp/storage/storage-keys';
+import { password } from '../../sandbox/data/users';
+import { startSandbox } from '../../sandbox/server/sandbox';
+
+type Platform = Awaited<ReturnType<typeof startSandbox>>;
+
+/** The app on one phone. What stands in `storage` has been left there by an earlier run. */
+class App {
+  readonly storage: Record<string, string> = {};
+
+  constructor(
+    readonly page: Page,
+    private readonly platform: Platform,
+  ) {}
+
+  /** The phone of somebody who has agreed and named his tenant. */
+  withDomain(): this {
+    const { domain, platformUrl } = this.platform;
+    return this.with({
+      [StorageKeys.privacyAgreed]: 'true',
+      [StorageKeys.domain]: domain,
+      [StorageKeys.serviceUrl]: platformUrl,
+      [StorageKeys.appUrl]: platformUrl,
+      [StorageKeys.hubUrl]: platformUrl,
+    });
+  }
+
+  async signedIn(userNameOrEmailAddressOrPhoneNumber = 'demo'): Promise<this> {
+    const reply = await fetch(`${this.platform.platformUrl}/api/services/mobile/TokenAuth/Authenticate`, {
+      method: 'POST',
+      body: JSON.stringify({ userNameOrEmailAddressOrPhoneNumber, password }),
+    });
+    const { accessToken, encryptedAccessToken } = (await reply.json()).result;
+    return this.withDomain().with({ [StorageKeys.authToken]: accessToken, [StorageKeys.encryptedAuthToken]: encryptedAccessToken });
+  }
+
+  with(stored: Record<string, string>): this {
+    Object.assign(this.storage, stored);
+    return this;
+  }
+
+  /** Opens the app and waits until its start has led to a page. */
+  async start(): Promise<void> {
+    await this.open();
+    await this.settled();
+  }
+
+  async open(): Promise<void> {
+    // Once: what the app writes later must outlast its reloads.
+    await this.page.addInitScript(stored => {
+      if (sessionStorage.getItem('left')) return;
+      sessionStorage.setItem('left', 'true');
+      for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value);
+    }, this.storage);
+    await this.page.goto('/');
+  }
+
+  async settled(): Promise<void> {
+    await this.page.locator('app-root[data-page-chosen]').waitFor({ state: 'attached' });
+  }
+
+  stored(key: string): Promise<string | null> {
+    return this.page.evaluate(name => localStorage.getItem(name), key);
+  }
+}
+
+/** Each worker has a platform for itself, so that one test's faults never meet another's requests. */
+export const test = base.extend<{ app: App }, { platform: Platform }>({
+  platform: [
+    // eslint-disable-next-line no-empty-pattern -- the first parameter must be a pattern, even without anything in it
+    async ({}, use) => {
+      const platform = await startSandbox();
+      await use(platform);
+      await platform.stop();
+    },
+    { scope: 'worker' },
+  ],
+  app: async ({ page, platform }, use) => {
+    await use(new App(page, platform));
+    platform.sandbox.reset();
+  },
+});
+
+export { expect } from '@playwright/test';

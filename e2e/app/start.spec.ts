@@ -1,0 +1,67 @@
+import { StorageKeys } from '../../src/abp/storage/storage-keys';
+import { expect, test } from './app';
+
+const session = 'Session/GetCurrentLoginInformations';
+const configuration = 'UserConfiguration/GetAll';
+
+test('an empty phone asks for the domain and forgets an old token', async ({ app, page }) => {
+  await app.with({ [StorageKeys.authToken]: 'old', [StorageKeys.encryptedAuthToken]: 'old' }).start();
+  await expect(page).toHaveURL(/#\/domain$/);
+  expect([await app.stored(StorageKeys.authToken), await app.stored(StorageKeys.encryptedAuthToken)]).toEqual([null, null]);
+});
+
+test('without a valid token it asks who you are', async ({ app, page }) => {
+  await app
+    .withDomain()
+    .with({ [StorageKeys.authToken]: 'stale' })
+    .start();
+  await expect(page).toHaveURL(/#\/login$/);
+  expect(await app.stored(StorageKeys.authToken)).toBeNull();
+});
+
+for (const [view, path] of [
+  ['', '/main/device-center'],
+  ['/main/device-center/map', '/main/device-center/map'],
+]) {
+  test(`a signed-in user sees ${path}`, async ({ app, page, platform }) => {
+    platform.sandbox.faults.add({ path: 'DataDictionary/GetDictionaryCodeObject', status: 500 });
+    await (await app.signedIn()).with({ [StorageKeys.lastView]: view }).start();
+    await expect(page).toHaveURL(new RegExp(`#${path}$`));
+    // Local addresses name no tenant, so the requests do.
+    expect(await app.stored(StorageKeys.tenantId)).toBe('1');
+  });
+}
+
+for (const { when, fault, tip } of [
+  { when: 'the platform fails', fault: { path: configuration, status: 500 }, tip: 'Connection timeout, please try again' },
+  { when: 'the platform is too slow', fault: { path: configuration, delay: 5000 }, tip: 'Connection timeout, please try again' },
+  { when: 'the platform says nothing', fault: { path: configuration, result: null }, tip: 'Connection timeout, please try again' },
+  { when: 'the session cannot be had', fault: { path: session, status: 500 } },
+  { when: 'there is no tenant', fault: { path: session, result: { tenant: null } } },
+]) {
+  test(`when ${when}, it asks for the domain and keeps the token`, async ({ app, page, platform }) => {
+    platform.sandbox.faults.add(fault);
+    await (await app.signedIn()).start();
+    await expect(page).toHaveURL(/#\/domain$/);
+    if (tip) await expect(page.getByText(tip)).toBeVisible();
+    else await expect(page.locator('ion-toast')).toHaveCount(0);
+    expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
+  });
+}
+
+test('without a connection it says so, in the language of the phone', async ({ app, page }) => {
+  await page.route('**/check-connection.svg*', route => route.abort());
+  await (await app.signedIn()).with({ [StorageKeys.language]: 'zh' }).start();
+  await expect(page).toHaveURL(/#\/domain$/);
+  await expect(page.getByText('网络异常')).toBeVisible();
+});
+
+test('a token that is refused for good leads to sign-in, not to reloads without end', async ({ app, page, platform }) => {
+  platform.sandbox.faults.add({ path: session, status: 401, times: 2 });
+  await (await app.signedIn()).open();
+  await expect(page).toHaveURL(/#\/login$/);
+  // The page can't be asked while it reloads.
+  await expect.poll(() => app.stored(StorageKeys.authToken).catch(() => 'reloading')).toBeNull();
+  await app.settled();
+  await expect(page).toHaveURL(/#\/login$/);
+});

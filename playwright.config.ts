@@ -1,0 +1,29 @@
+import { defineConfig } from '@playwright/test';
+import { execFileSync } from 'node:child_process';
+
+// Ports that are not set are free ones, chosen once for all processes of a run.
+for (const name of ['APP_PORT', 'PLATFORM_PORT', 'TICKET_PORT']) {
+  process.env[name] ||= execFileSync(
+    process.execPath,
+    ['-p', 'const s = net.createServer().listen(0, () => s.close()); s.address().port'],
+    {
+      encoding: 'utf8',
+    },
+  ).trim();
+}
+const appUrl = `http://localhost:${process.env.APP_PORT}`;
+
+export default defineConfig({
+  testDir: 'e2e',
+  fullyParallel: true,
+  reporter: 'list',
+  use: {
+    browserName: 'chromium',
+    launchOptions: { executablePath: process.env.CHROMIUM_PATH || '/usr/bin/chromium' },
+    viewport: { width: 390, height: 844 },
+    locale: 'en-US',
+    trace: 'retain-on-failure',
+  },
+  projects: [{ name: 'app', testDir: 'e2e/app', use: { baseURL: appUrl } }],
+  webServer: { command: 'npx tsx scripts/start.ts', url: appUrl },
+});
