@@ -44,7 +44,7 @@ const borders = {
           { from: { element: { type: 'root' } }, allow: to('root', 'core', 'api', 'abp') },
           { from: { element: { type: 'engine' } }, allow: to('engine') },
           { from: { element: { type: 'sandbox' } }, allow: to('sandbox', 'api') },
-          { from: { element: { type: 'tools' } }, allow: to('tools', 'sandbox', 'api', 'engine') },
+          { from: { element: { type: 'tools' } }, allow: to('tools', 'sandbox', 'api', 'abp', 'engine') },
         ],
       },
     ],

@@ -68,7 +68,6 @@ class App {
 /** Each worker has a platform for itself, so that one test's faults never meet another's requests. */
 export const test = base.extend<{ app: App }, { platform: Platform }>({
   platform: [
-    // eslint-disable-next-line no-empty-pattern -- the first parameter must be a pattern, even without anything in it
     async ({}, use) => {
       const platform = await startSandbox();
       await use(platform);
