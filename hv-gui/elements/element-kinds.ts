@@ -1,7 +1,14 @@
 import { GuiConsts } from '../shared';
 import { BaseElement } from './base/base-element';
 import { ElementContext } from './base/element-context';
+import { BarGraphElement } from './bar-graph-element';
+import { MeterElement } from './meter-element';
+import { PipeElement } from './pipe/pipe-element';
+import { RingGraphElement } from './ring-graph/ring-graph-element';
 import { PathElement, ShapeElement } from './shapes/shape-elements';
+import { HyperlinkElement } from './static-elements/hyperlink-element';
+import { ImageElement } from './static-elements/image-element';
+import { TextElement } from './static-elements/text-element';
 
 type ElementKind = new (element: SVGGraphicsElement, context: ElementContext) => BaseElement;
 
@@ -16,4 +23,11 @@ export const elementKinds: Partial<Record<string, ElementKind>> = {
   [components.polyLineKey]: PathElement,
   [components.polygonKey]: PathElement,
   [components.tableKey]: PathElement,
+  [components.barGraphKey]: BarGraphElement,
+  [components.meterKey]: MeterElement,
+  [components.ringGraphKey]: RingGraphElement,
+  [components.pipeKey]: PipeElement,
+  [components.imageKey]: ImageElement,
+  [components.textKey]: TextElement,
+  [components.hyperlinkKey]: HyperlinkElement,
 };

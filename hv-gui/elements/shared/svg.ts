@@ -3,11 +3,15 @@ const svgNamespace = 'http://www.w3.org/2000/svg';
 /** Creates an SVG node with its attributes. Absent attributes are left out. */
 export function createSvg<K extends keyof SVGElementTagNameMap>(
   name: K,
-  attributes: Record<string, string | number | undefined> = {},
+  attributes: Record<string, string | number | null | undefined> = {},
 ): SVGElementTagNameMap[K] {
   const node = document.createElementNS(svgNamespace, name);
-  for (const [key, value] of Object.entries(attributes)) {
-    if (value !== undefined) node.setAttribute(key, String(value));
-  }
+  setAttributes(node, attributes);
   return node;
+}
+
+export function setAttributes(node: Element, attributes: Record<string, string | number | null | undefined>): void {
+  for (const [key, value] of Object.entries(attributes)) {
+    if (value !== undefined && value !== null) node.setAttribute(key, String(value));
+  }
 }

@@ -1,0 +1,127 @@
+import { VariableState } from '../../communication/variable/variable-records';
+import { VariableReference } from '../../utils/variable-util';
+import { RotationDirectionType } from '../shared/dynamic/dynamic-records';
+import { calculatePercent } from '../shared/math';
+import { AlarmColours, changePathNumbers, getAlarmColour, getBoundLength, Range } from '../scaled/scale';
+import { changeScaleClips, ScaledElement, ScaledModel, setLabelX } from '../scaled/scaled-element';
+import { getBandPath } from './band-path';
+
+interface RingGraphModel extends ScaledModel {
+  variableId?: { variableName?: VariableReference; dataSourceCode?: string | number };
+  arc?: { startAngle: number | string; endAngle: number | string };
+  scale?: number | string;
+  direction?: RotationDirectionType | string;
+  barFill?: string;
+  enableAlarmRange?: boolean;
+  alarmRange?: Omit<AlarmColours, 'fill'>;
+  showPercentage?: boolean;
+}
+
+const characterWidth = 8;
+
+/** A band that covers the value's share of an arc. */
+export class RingGraphElement extends ScaledElement<RingGraphModel> {
+  private band?: SVGPathElement | null;
+  private percentage?: SVGTextElement | null;
+  /** The characters of the longer bound for which the scale has room. */
+  private needAddNumber = 0;
+
+  override get readVariableName(): string | undefined {
+    const { variableId } = this.model;
+    if (!variableId) return '';
+    const { variableName, dataSourceCode } = variableId;
+    return this.getNameOf(variableName && { ...variableName, dataSourceCode });
+  }
+
+  override get minVariableName(): string | undefined {
+    return this.model.minValueType ? this.getNameOf(this.model.minVariable) : undefined;
+  }
+
+  override get maxVariableName(): string | undefined {
+    return this.model.maxValueType ? this.getNameOf(this.model.maxVariable) : undefined;
+  }
+
+  override setUp(): void {
+    super.setUp();
+    this.band = this.element.querySelector<SVGPathElement>('path[data-id="barArc"]');
+    this.percentage = this.element.querySelector<SVGTextElement>('text[data-id="pText"]');
+    this.measureFrame();
+    this.defer(() => this.changeStates());
+  }
+
+  /** Only the read variable counts for the element's state, which starts as good. */
+  override init(variableName?: string): void {
+    if (variableName && variableName === this.readVariableName) this.addElementState(new VariableState(variableName));
+  }
+
+  protected drawValue(): void {
+    this.keepLabelsSharp();
+    const { model, valueObj } = this;
+    const value = Number(valueObj.value ?? 0);
+    if (Number.isNaN(value)) return;
+    const { min, max } = this.range;
+    const percent = calculatePercent(min, max, value);
+    const shape = {
+      width: Number(model.size?.width),
+      scale: Number(model.scale),
+      startAngle: Number(model.arc?.startAngle),
+      endAngle: Number(model.arc?.endAngle),
+      direction: Number(model.direction),
+    };
+    this.band?.setAttribute('d', getBandPath(shape, percent));
+    const hasAlarm = model.enableAlarmRange && valueObj.value !== undefined;
+    const fill = hasAlarm ? getAlarmColour(value, { ...model.alarmRange, fill: model.barFill }) : model.barFill;
+    if (fill) this.band?.setAttribute('fill', fill);
+    if (model.showPercentage && this.percentage) this.percentage.textContent = `${Math.round(percent * 100)}%`;
+  }
+
+  protected override widenScale(range: Range): void {
+    const length = getBoundLength(range);
+    const difference = length - this.needAddNumber;
+    if (Math.abs(difference) <= 2) return;
+    this.needAddNumber = length;
+    const rects = [...this.element.querySelectorAll('rect')];
+    const width = Number(rects[0]?.getAttribute('width')) + difference * characterWidth;
+    rects.forEach(rect => rect.setAttribute('width', String(Math.max(width, 0))));
+    changeScaleClips(this.element, path => widenClip(path, Math.abs(difference)));
+  }
+
+  protected override moveLabel(label: SVGTextElement, previousText: string, place: number): void {
+    const difference = previousText.length - (label.textContent ?? '').length;
+    const move = getLabelMove(difference, place, !this.isScaleWritten);
+    if (move) setLabelX(label, x => x + move);
+  }
+
+  /** In a layer of its own the browser draws the small labels crisp. */
+  private keepLabelsSharp(): void {
+    const transforms = this.element.transform.baseVal;
+    if (this.element.style.transform || !transforms.numberOfItems) return;
+    const { e, f } = transforms.getItem(0).matrix;
+    this.element.style.transform = `translate3d(${e}px, ${f}px, 0)`;
+  }
+
+  private getNameOf(variable?: VariableReference): string | undefined {
+    return variable?.name ? this.getVariableName(variable) : undefined;
+  }
+}
+
+/** How far a label moves when its text gets shorter by `difference` characters. The last third of the scale hangs on its left end. */
+export function getLabelMove(difference: number, place: number, isFirstTime: boolean): number {
+  if (place <= 0.7) return difference > 1 && isFirstTime ? (difference - 1) * 5 : 0;
+  if (difference > 1) return (difference - 1) * 5;
+  if (difference >= -1) return difference * 5;
+  return (difference + 1) * 5 - (difference === -2 ? 3 : 0);
+}
+
+/** The clip is a box written as five points; the second and third of them bound it on the right. */
+export function widenClip(path: string, characters: number): string {
+  const shrink = (number: number) => number - characters * characterWidth;
+  return path
+    .split(',')
+    .map((part, index) =>
+      index === 1 || index === 2
+        ? changePathNumbers(part, number => (number > 0 ? number + (characters + 2) * characterWidth : shrink(number)))
+        : changePathNumbers(part, number => (number === -1 ? shrink(number) : number)),
+    )
+    .join(',');
+}

@@ -1,0 +1,36 @@
+import { GraphSetting } from '../../config/graph';
+import { ConditionalDynamicDisplayElement, ConditionalDynamicDisplayModel } from '../base/conditional-dynamic-display-element';
+import { createSvg } from '../shared/svg';
+import { TextElementModal } from '../shared/text-element-modal';
+import { createGraph } from './create-graph';
+
+export interface LabelModel extends ConditionalDynamicDisplayModel {
+  text?: string;
+  /** The words "bold" and "Italic" where they apply, then size and family. */
+  font?: string;
+  fontSize?: string;
+  isUnderline?: boolean;
+  stroke?: string;
+  textAlign?: string;
+  /** Whether a graph lies behind the text. */
+  useGraph?: boolean;
+  graphSetting?: GraphSetting;
+}
+
+/** An element that puts a text of its settings in place of its drawing. */
+export abstract class LabelElement<M extends LabelModel = LabelModel> extends ConditionalDynamicDisplayElement<M> {
+  protected showText({ width, height }: { width: number; height: number }, frameId?: string): void {
+    const { text, fontSize, font, isUnderline, stroke: color, textAlign } = this.model;
+    const [isBold, isItalic, fontFamily] = [this.isBold(font), this.isItalic(font), this.fontFamily(font)];
+    const textFont = { isUnderline, isBold, isItalic, fontSize, fontFamily, color, textAlign };
+    this.element.replaceChildren(
+      createSvg('rect', { id: frameId, width, height, fill: 'transparent' }),
+      new TextElementModal(text, textFont, width, height).Element,
+    );
+  }
+
+  protected showGraph(): void {
+    const { useGraph, graphSetting, size } = this.model;
+    if (useGraph && graphSetting && size) this.element.prepend(createGraph(this.context, graphSetting, size));
+  }
+}
