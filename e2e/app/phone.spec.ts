@@ -1,0 +1,40 @@
+import { StorageKeys } from '../../src/abp/storage/storage-keys';
+import { expect, test } from './app';
+import { Phone } from './phone';
+
+test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 16; Pixel) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36' });
+
+test('the back key closes what is open, then leaves the app at the second press', async ({ app, page }) => {
+  const phone = await Phone.around(page);
+  await (await app.signedIn()).with({ [StorageKeys.androidUpdateUrl]: 'https://store.example/update.xml' }).start();
+  const offer = page.getByText('Please upgrade to the latest version.');
+  await expect(offer).toBeVisible();
+  await phone.tell('App', 'backButton');
+  await expect(offer).toBeHidden();
+
+  const warning = page.getByText('再按一次退出该应用');
+  await expect(warning).toBeHidden();
+  await phone.tell('App', 'backButton');
+  await expect(warning).toBeVisible();
+  await phone.tell('App', 'backButton');
+  await expect.poll(() => phone.calls('App')).toContainEqual({ operation: 'exitApp' });
+});
+
+test('push and the report of the phone follow when the app has settled', async ({ app, page, platform }) => {
+  await page.clock.install();
+  const phone = await Phone.around(page);
+  await (await app.signedIn()).start();
+  await page.clock.runFor(4900);
+  expect(await phone.calls('SplashScreen')).toContainEqual({ operation: 'hide' });
+  expect(await phone.calls('JPush')).toEqual([]);
+
+  await page.clock.runFor(100);
+  await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'startJPush' });
+  await page.clock.runFor(8000);
+  await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'setAlias', options: { alias: 'user1@1', sequence: 1 } });
+  await phone.tell('JPush', 'notificationOpened');
+  await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'setBadgeNumber', options: { badge: 0 } });
+
+  const report = () => platform.sandbox.journal.entries.find(entry => 'path' in entry && entry.path.endsWith('AppUserDeviceInfo/Create'));
+  await expect.poll(report).toMatchObject({ body: { userId: 1, tenantId: 1, appVersion: '2.8.5', netType: 'WiFi connection' } });
+});

@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test';
+
+/** What the phone answers to the app, by facility and operation. Other operations of these facilities answer nothing. */
+const answers: Record<string, Record<string, unknown>> = {
+  Browser: { open: {} },
+  CapacitorHttp: { get: { data: '<update><version>8</version><url>https://store.example/8.apk</url></update>' } },
+  App: { getInfo: { name: 'Halvane', id: 'marlune.halvane.assistant', version: '2.8.5', build: '7' }, exitApp: {} },
+  Device: { getInfo: { platform: 'android', manufacturer: 'Acme', osVersion: '16' } },
+  JPush: { checkPermissions: { permission: 'granted' }, startJPush: {}, setAlias: {}, deleteAlias: {}, setBadgeNumber: {} },
+  Network: { getStatus: { connected: true, connectionType: 'wifi' } },
+  SplashScreen: { hide: {} },
+  StatusBar: { show: {}, setOverlaysWebView: {}, setStyle: {} },
+};
+
+interface Call {
+  facility: string;
+  operation: string;
+  options?: unknown;
+}
+
+interface PhoneWindow {
+  phone: { calls: Call[]; listeners: { facility: string; eventName: string; tell: (data: unknown) => void }[] };
+}
+
+/** An Android phone around the page: it stands where the native side of the app does and records what it is asked. */
+export class Phone {
+  private constructor(private readonly page: Page) {}
+
+  static async around(page: Page): Promise<Phone> {
+    await page.addInitScript(facilities => {
+      const phone: PhoneWindow['phone'] = { calls: [], listeners: [] };
+      const method = (name: string) => ({ name, rtype: 'promise' });
+      Object.assign(window, {
+        phone,
+        androidBridge: {},
+        Capacitor: {
+          isNativePlatform: () => true,
+          PluginHeaders: Object.entries(facilities).map(([name, operations]) => ({
+            name,
+            methods: [{ name: 'addListener' }, { name: 'removeListener' }, ...Object.keys(operations).map(method)],
+          })),
+          nativePromise: async (facility: string, operation: string, options?: unknown) => {
+            phone.calls.push({ facility, operation, options });
+            return facilities[facility][operation];
+          },
+          nativeCallback: (facility: string, _: string, { eventName }: { eventName: string }, tell: (data: unknown) => void) => {
+            phone.listeners.push({ facility, eventName, tell });
+            return String(phone.listeners.length);
+          },
+        },
+      });
+    }, answers);
+    return new Phone(page);
+  }
+
+  /** Tells the app of something, as soon as it listens. */
+  async tell(facility: string, eventName: string, data: unknown = {}): Promise<void> {
+    await this.page.waitForFunction(
+      event => {
+        const heard = (window as unknown as PhoneWindow).phone.listeners.filter(
+          listener => listener.facility === event.facility && listener.eventName === event.eventName,
+        );
+        for (const listener of heard) listener.tell(event.data);
+        return heard.length > 0;
+      },
+      { facility, eventName, data },
+    );
+  }
+
+  async calls(facility: string): Promise<Omit<Call, 'facility'>[]> {
+    const calls = await this.page.evaluate(() => (window as unknown as PhoneWindow).phone.calls);
+    return calls.filter(call => call.facility === facility).map(({ operation, options }) => ({ operation, options }));
+  }
+}

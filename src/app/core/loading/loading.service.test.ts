@@ -1,0 +1,53 @@
+import { LoadingController } from '@ionic/angular';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { rootInjector } from '../../../testing/root-injector';
+import { LoadingService } from './loading.service';
+
+/** What the toolkit has on screen. Building an overlay takes it as long as the test likes. */
+const shown = new Set<string>();
+const building: (() => void)[] = [];
+const build = () => building.splice(0).forEach(finish => finish());
+
+function overlay(name: string) {
+  return {
+    present: async () => void shown.add(name),
+    dismiss: async () => shown.delete(name),
+    remove: () => undefined,
+  };
+}
+
+let loading: LoadingService;
+
+beforeEach(() => {
+  shown.clear();
+  const create = ({ cssClass = '' }) => new Promise(resolve => building.push(() => resolve(overlay(cssClass))));
+  loading = rootInjector(LoadingService, { provide: LoadingController, useValue: { create } }).get(LoadingService);
+});
+
+const settled = () => vi.waitFor(() => expect(building).toHaveLength(0)).then(() => new Promise(resolve => setTimeout(resolve)));
+
+test.each<[string, string[], () => void]>([
+  ['stays until it is dismissed', ['a'], () => (loading.showLoading({ cssClass: 'a' }), build())],
+  [
+    'is gone when its reason went before it was built',
+    [],
+    () => (loading.showLoading({ cssClass: 'a' }), loading.dismissLoading(), build()),
+  ],
+  [
+    'takes the place of an older one',
+    ['b'],
+    () => (loading.showLoading({ cssClass: 'a' }), build(), loading.showLoading({ cssClass: 'b' }), build()),
+  ],
+  [
+    'takes the place of an older one that is still being built',
+    ['b'],
+    () => (loading.showLoading({ cssClass: 'a' }), loading.showLoading({ cssClass: 'b' }), build()),
+  ],
+])('an overlay %s', async (_, left, act) => {
+  act();
+  await settled();
+  expect([...shown]).toEqual(left);
+  loading.dismissLoading();
+  await settled();
+  expect([...shown]).toEqual([]);
+});
