@@ -2,13 +2,18 @@ import { GuiConsts } from '../shared';
 import { BaseElement } from './base/base-element';
 import { ElementContext } from './base/element-context';
 import { BarGraphElement } from './bar-graph-element';
+import { CharacterDisplayElement } from './character-display/character-display-element';
+import { DatetimeDisplayElement } from './datetime-display/datetime-display-element';
 import { MeterElement } from './meter-element';
+import { NumericalDisplayElement } from './numerical-display/numerical-display-element';
 import { PipeElement } from './pipe/pipe-element';
 import { RingGraphElement } from './ring-graph/ring-graph-element';
 import { PathElement, ShapeElement } from './shapes/shape-elements';
 import { HyperlinkElement } from './static-elements/hyperlink-element';
 import { ImageElement } from './static-elements/image-element';
 import { TextElement } from './static-elements/text-element';
+import { SwitchIndicatorLightElement } from './switch-indicator-light/switch-indicator-light-element';
+import { ViewOperationElement } from './view-operation/view-operation-element';
 
 type ElementKind = new (element: SVGGraphicsElement, context: ElementContext) => BaseElement;
 
@@ -30,4 +35,10 @@ export const elementKinds: Partial<Record<string, ElementKind>> = {
   [components.imageKey]: ImageElement,
   [components.textKey]: TextElement,
   [components.hyperlinkKey]: HyperlinkElement,
+  [components.characterKey]: CharacterDisplayElement,
+  [components.datetimeDisplayKey]: DatetimeDisplayElement,
+  [components.numericalDisplayKey]: NumericalDisplayElement,
+  [components.switchIndicatorLightKey]: SwitchIndicatorLightElement,
+  [components.toggleViewKey]: ViewOperationElement,
+  [components.viewOperationElement]: ViewOperationElement,
 };

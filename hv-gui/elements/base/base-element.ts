@@ -62,7 +62,7 @@ export abstract class BaseElement<M extends ElementModel = ElementModel> {
   }
 
   /** Runs a step whose failure must not stop the other elements. */
-  protected guard(step: () => void): void {
+  guard(step: () => void): void {
     try {
       step();
     } catch (error) {

@@ -49,14 +49,19 @@ export class TextBlock {
   setContent(content: unknown): void {
     const lines = String(content ?? '').split('\n');
     if (this.body.childElementCount !== lines.length) this.body.replaceChildren(...lines.map(() => this.createLine()));
-    // Blanks stay as many as they are, and an empty line keeps its height.
-    lines.forEach((line, index) => (this.body.children[index].textContent = line.replace(/\s/g, '\u00a0') || '\u00a0'));
+    lines.forEach((line, index) => {
+      // Blanks stay as many as they are, and an empty line keeps its height.
+      const text = line.replace(/\s/g, '\u00a0') || '\u00a0';
+      const node = this.body.children[index];
+      // Even the same text would make the browser lay the drawing out again.
+      if (node.textContent !== text) node.textContent = text;
+    });
   }
 
   private createLine(): HTMLElement {
     const { fontFamily, fontSize, color = '', isBold, isItalic, isUnderline } = this.font;
     const size = typeof fontSize === 'number' ? `${fontSize}px` : fontSize;
-    const family = fontFamily?.includes(',msyh') ? fontFamily : [fontFamily, 'msyh'].filter(Boolean).join(',');
+    const family = [fontFamily, 'msyh', 'sans-serif'].filter(Boolean).join(',');
     const line = document.createElement('div');
     line.className = 'text-list';
     line.style.color = color;

@@ -1,0 +1,57 @@
+import { DateTime } from 'luxon';
+import { GraphSetting } from '../../config/graph';
+import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
+import { GraphStateElement } from '../shared/graph-state-element';
+import { DatetimeSettings, getDatetimeFormat } from './datetime-format';
+
+interface DatetimeDisplayModel extends ConditionalDisplayModel, DatetimeSettings {
+  useGraph?: boolean;
+  /** A picture behind the text. */
+  graphSetting?: GraphSetting;
+}
+
+/** The phone's clock, in the text that the screen has drawn for it. */
+export class DatetimeDisplayElement extends ConditionalDisplayElement<DatetimeDisplayModel> {
+  private readonly format = getDatetimeFormat(this.model);
+  private picture?: GraphStateElement;
+  private textNode?: SVGTextElement;
+  private text = '';
+  private timer?: ReturnType<typeof setInterval>;
+
+  override setUp(): void {
+    super.setUp();
+    const { size, useGraph, graphSetting, showDate, showWeek, showTime } = this.model;
+    if (size && useGraph === true && graphSetting) {
+      this.picture = new GraphStateElement(this.context, graphSetting, size.width, size.height);
+      this.picture.switchToState(0);
+      this.element.prepend(this.picture.Element);
+    }
+    const textNode = [...this.element.querySelectorAll('text')].at(-1);
+    if (!textNode || !(showDate || showWeek || showTime)) return;
+    this.textNode = textNode;
+    this.defer(() => {
+      const { fontFamily } = getComputedStyle(textNode);
+      if (!fontFamily.includes('msyh')) textNode.style.fontFamily = `${fontFamily}, msyh`;
+    });
+    this.showTime();
+    this.timer = setInterval(() => this.showTime(), 1000);
+  }
+
+  override dispose(): void {
+    super.dispose();
+    clearInterval(this.timer);
+    this.picture?.dispose();
+  }
+
+  private showTime(): void {
+    // The host may have made another zone the default, for the times of its machines.
+    const text = DateTime.local({ zone: 'system' }).toFormat(this.format);
+    if (text === this.text) return;
+    this.text = text;
+    this.paint(this.drawTime);
+  }
+
+  private readonly drawTime = () => {
+    this.textNode!.textContent = this.text;
+  };
+}

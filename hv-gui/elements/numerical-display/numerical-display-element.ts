@@ -1,0 +1,169 @@
+import { VariableValue } from '../../communication/variable/variable-records';
+import { ModalRef } from '../../modal/modal.service';
+import { WriteValueModalComponent, WriteValueModalResult } from '../../modal/write-value/write-value-modal.component';
+import { DisplayDataType } from '../../model/element-model';
+import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
+import { AccessPermission, AccessPermissionService } from '../../utils/access-permission.service';
+import { DataTypeService } from '../../utils/data-type/data-type.service';
+import { NumericalOperationModel, NumericalOperationService } from '../../utils/numerical-operation.service';
+import { TextFont } from '../shared/text-block';
+import { readFontStyle, ValueDisplayElement, ValueDisplayModel } from '../shared/value-display-element';
+import { isSameNumber, NumericalText } from './numerical-text';
+
+interface NumericalDisplayModel extends ValueDisplayModel, NumericalOperationModel {
+  version?: number;
+  displayDataType?: DisplayDataType;
+  /** Read from version 6 on; before, it always holds. */
+  enableDataParsed?: boolean;
+  unit?: string;
+  showUnit?: boolean;
+  font?: string;
+  fontSize?: string;
+  isUnderline?: boolean;
+  stroke?: string;
+  textAlign?: string;
+}
+
+/** One value on its way to the machine, from the dialog that it was typed in. */
+interface Submission {
+  dialog: ModalRef<WriteValueModalComponent>;
+  variableName: string;
+  typed: string;
+  value: number | string;
+  /** Whether the machine shows the value once it has taken it. Else the write counts as done when it is sent. */
+  comesBack: boolean;
+}
+
+/** How long a written value may take to show. */
+const longestWait = 30000;
+
+/** Shows a variable as a number, with its unit. */
+export class NumericalDisplayElement extends ValueDisplayElement<NumericalDisplayModel> {
+  private numericalText!: NumericalText;
+  private enableDataParsed = false;
+  private dialog?: ModalRef<WriteValueModalComponent>;
+  /** The last one, until it is recorded. One that has timed out still waits. */
+  private submission?: Submission;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  override setUp(): void {
+    const { version, displayDataType, enableDataParsed } = this.model;
+    if (displayDataType === DisplayDataType.Binary) this.model.dataType = HalvaneDataType.Binary;
+    if (displayDataType === DisplayDataType.Hex) this.model.dataType = HalvaneDataType.Hex;
+    this.enableDataParsed = Number(version) < 6 || enableDataParsed === true;
+    this.numericalText = new NumericalText(this.model, this.enableDataParsed, this.context.injector);
+    super.setUp();
+  }
+
+  override dispose(): void {
+    super.dispose();
+    clearTimeout(this.timer);
+    this.dialog?.hide();
+  }
+
+  protected override updateVariableValue(value: VariableValue['value']): void {
+    const { submission } = this;
+    if (submission?.comesBack && this.isTyped(value, submission)) this.settle(submission, this.getShownText());
+    super.updateVariableValue(value);
+  }
+
+  protected canWrite(): boolean {
+    const { accessPermission, dataType } = this.model;
+    return this.context.injector.get(AccessPermissionService).canWrite(accessPermission) && dataType != null;
+  }
+
+  protected getFont(): TextFont {
+    const { font, fontSize, isUnderline, stroke, textAlign } = this.model;
+    const style = font ? { ...readFontStyle(font), isUnderline } : { fontFamily: 'Microsoft YaHei' };
+    return { ...style, fontSize, color: stroke, textAlign };
+  }
+
+  protected getShownText(value = this.value): string {
+    const text = this.numericalText.format(value);
+    const { unit, showUnit } = this.model;
+    if (showUnit === false || !unit) return text;
+    return `${text === 'NaN' ? '0' : text || '0'} ${unit}`;
+  }
+
+  protected write(): void {
+    const variableName = this.readVariableName;
+    if (!variableName) return;
+    const { dataType, ostrelDataType, integerDigits, fractionDigits, version } = this.model;
+    const { injector, modalService, releasedVariableService } = this.context;
+    const numericalOperation = injector.get(NumericalOperationService).getNumericalOperations(this.model);
+    const { enableDataParsed } = this;
+    const dialog = modalService.show(WriteValueModalComponent, {
+      args: {
+        ...{ variableName, dataType, ostrelDataType, integerDigits, fractionDigits, version },
+        ...{ numericalOperation, enableDataParsed, releasedVariableService },
+      },
+    });
+    dialog.content.onClosed = result => this.submit(variableName, dialog, result);
+    this.dialog = dialog;
+  }
+
+  private submit(variableName: string, dialog: ModalRef<WriteValueModalComponent>, result: WriteValueModalResult): void {
+    if (this.isDisposed) return;
+    const { refusal } = this.operationGuard;
+    if (refusal) {
+      // The conditions have changed while the user was typing.
+      dialog.content.showValidationErrorInfo(refusal);
+      return;
+    }
+    clearTimeout(this.timer);
+    this.submission = undefined;
+    const { value, showValue, variableRwType, enableNumericalOperation, isNumericalOperation } = result;
+    const isWriteOnly = variableRwType === AccessPermission.Write;
+    if (!isWriteOnly && this.isCurrent && showValue === this.numericalText.format(this.value)) {
+      dialog.hide();
+      return;
+    }
+
+    const { version, dataType } = this.model;
+    const submission: Submission = {
+      ...{ dialog, variableName },
+      typed: showValue,
+      value: this.context.injector.get(DataTypeService).formatToDecimal(version, value, dataType),
+      comesBack: !isWriteOnly && !enableNumericalOperation && !isNumericalOperation,
+    };
+    const textBefore = this.getShownText();
+    this.submission = submission;
+    this.timer = setTimeout(() => this.endWait(submission), longestWait);
+    this.context.variableCommunicator.write(variableName, submission.value).subscribe(isSent => {
+      if (!isSent) this.fail(submission);
+      else if (!submission.comesBack) this.settle(submission, textBefore);
+    });
+  }
+
+  private endWait(submission: Submission): void {
+    // A machine that already had the value has nothing new to report.
+    if (submission.comesBack && this.isCurrent && this.isTyped(this.value, submission)) this.settle(submission, this.getShownText());
+    else submission.dialog.content.showValidationErrorInfo(this.context.localization.writeValueTimeout);
+  }
+
+  private isTyped(value: VariableValue['value'], { typed }: Submission): boolean {
+    const { version, dataType, fractionDigits } = this.model;
+    const isHexOrBinary = this.context.injector.get(DataTypeService).isHexOrBinaryType(version, dataType);
+    return isSameNumber(this.numericalText.format(value), typed, !!fractionDigits && !isHexOrBinary);
+  }
+
+  private fail(submission: Submission): void {
+    if (this.submission !== submission) return;
+    clearTimeout(this.timer);
+    this.submission = undefined;
+    submission.dialog.content.showValidationErrorInfo(this.context.localization.writeValueTimeout);
+  }
+
+  private settle(submission: Submission, textBefore: string): void {
+    if (this.submission === submission) {
+      clearTimeout(this.timer);
+      this.submission = undefined;
+      submission.dialog.hide();
+    }
+    this.operationGuard.record({
+      variableName: submission.variableName,
+      originValue: textBefore,
+      newValue: this.getShownText(submission.value),
+    });
+  }
+}

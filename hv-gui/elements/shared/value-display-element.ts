@@ -1,0 +1,101 @@
+import { VariableValue } from '../../communication/variable/variable-records';
+import { GraphSetting } from '../../config/graph';
+import { State } from '../../model/state';
+import { ReadableElement, ReadableModel } from '../base/readable-element';
+import { GraphStateElement } from './graph-state-element';
+import { markAsButton, OperableModel, OperationGuard } from './operation-guard';
+import { createStateFrame } from './state-frame';
+import { TextFont } from './text-block';
+import { TextElementModal } from './text-element-modal';
+
+export interface ValueDisplayModel extends ReadableModel, OperableModel {
+  showVariableText?: boolean;
+  /** A caption in front of the value. */
+  variableText?: { content?: string; font: TextFont };
+  useGraph?: boolean;
+  /** A picture behind the value. */
+  graphSetting?: GraphSetting;
+  accessPermission?: number;
+}
+
+/** The part of the width that the caption takes. */
+const captionShare = 7 / 11;
+
+/** Reads a font text such as "bold Italic 14px Arial". */
+export function readFontStyle(fontStyle: string): TextFont {
+  const words = fontStyle.split(' ');
+  return { isBold: words.includes('bold'), isItalic: words.includes('Italic'), fontFamily: words.at(-1) };
+}
+
+/** An element that shows the value of its variable as a text, and lets the user write a new one where the screen allows it. */
+export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends ReadableElement<M> {
+  protected readonly operationGuard = new OperationGuard(this);
+  protected value: VariableValue['value'];
+  private picture?: GraphStateElement;
+  private valueText?: TextElementModal;
+
+  protected abstract getFont(): TextFont;
+  /** The last value as it is shown. */
+  protected abstract getShownText(): string;
+  protected abstract canWrite(): boolean;
+  /** Asks for a new value and writes it. */
+  protected abstract write(): void;
+
+  override setUp(): void {
+    super.setUp();
+    this.draw();
+    if (!this.canWrite()) return;
+    markAsButton(this.element);
+    this.element.addEventListener('click', () => {
+      if (this.operationGuard.check()) this.operationGuard.pass(() => this.write());
+    });
+  }
+
+  override changeStates(): void {
+    super.changeStates();
+    this.paint(this.drawValue);
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.operationGuard.dispose();
+    this.picture?.dispose();
+  }
+
+  /** What stands there until the first word of the variable. */
+  protected getInitialText(): string | undefined {
+    return undefined;
+  }
+
+  protected updateVariableValue(value: VariableValue['value']): void {
+    this.value = value;
+    this.paint(this.drawValue);
+  }
+
+  /** Whether the last value is still the machine's. */
+  protected get isCurrent(): boolean {
+    return this.state === State.Normal || this.state === State.Disable;
+  }
+
+  private readonly drawValue = () => this.valueText?.setContent(this.isCurrent ? this.getShownText() : '');
+
+  private draw(): void {
+    const { size, showVariableText, variableText, useGraph, graphSetting } = this.model;
+    const [width, height] = size?.width && size.height ? [size.width, size.height] : [60, 38];
+    const left = showVariableText ? width * captionShare : 0;
+    const parts: SVGElement[] = [createStateFrame(width, height)];
+    if (showVariableText && variableText) {
+      parts.push(new TextElementModal(`${variableText.content ?? ''}:`, variableText.font, left, height, true).Element);
+    }
+    const valueParts: SVGElement[] = [];
+    if (useGraph && graphSetting) {
+      this.picture = new GraphStateElement(this.context, graphSetting, width - left, height);
+      this.picture.switchToState(0);
+      valueParts.push(this.picture.Element);
+    }
+    this.valueText = new TextElementModal(this.getInitialText(), this.getFont(), width - left, height);
+    valueParts.push(this.valueText.Element);
+    valueParts.forEach(part => part.setAttribute('transform', `translate(${left},0)`));
+    this.element.replaceChildren(...parts, ...valueParts);
+  }
+}

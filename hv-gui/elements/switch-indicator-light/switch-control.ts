@@ -1,0 +1,71 @@
+import { followPress } from '../shared/follow-press';
+import { OperationGuard } from '../shared/operation-guard';
+import { SwitchOperator, SwitchWrite } from './switch-operators';
+
+/** How long a press-and-hold switch is held before it writes its 1. */
+const holdTime = 1000;
+
+/** What a press on a switch does, up to its release. */
+export class SwitchControl {
+  /** The user has passed the dialogs of a press-and-hold switch: the next press holds. */
+  private isVerified = false;
+  private holdTimer?: ReturnType<typeof setTimeout>;
+  /** A 1 has been on its way to the machine, whatever became of it: a 0 must follow. */
+  private owesRelease = false;
+  /** Set while the switch is pressed. */
+  private forgetPress?: () => void;
+
+  constructor(
+    private readonly operator: SwitchOperator,
+    /** Writes 1 while it is held, and 0 on the release. */
+    private readonly isPressAndHold: boolean,
+    private readonly guard: OperationGuard,
+    private readonly showPressed: (isPressed: boolean) => void,
+  ) {}
+
+  press(event: MouseEvent | TouchEvent): void {
+    if (event instanceof MouseEvent && event.button !== 0) return;
+    const isAllowed = this.guard.check();
+    if (isAllowed && !this.operator.canExecute()) return;
+    // A touch would go on as a click, into the dialog that has opened under the finger.
+    event.preventDefault();
+    if (!isAllowed || this.forgetPress) return;
+
+    this.forgetPress = followPress(event, () => this.release());
+    this.showPressed(true);
+    if (!this.isPressAndHold) this.guard.pass(() => this.report(this.operator.execute()));
+    else if (this.isVerified || !this.guard.asks) this.hold();
+    else this.guard.pass(() => (this.isVerified = true));
+  }
+
+  dispose(): void {
+    this.forgetPress?.();
+    this.endHold();
+  }
+
+  private release(): void {
+    this.forgetPress = undefined;
+    this.endHold();
+    this.showPressed(false);
+  }
+
+  private hold(): void {
+    this.holdTimer = setTimeout(() => {
+      if (!this.guard.check()) return;
+      this.owesRelease = true;
+      this.report(this.operator.writeValue(1));
+    }, holdTime);
+  }
+
+  private endHold(): void {
+    clearTimeout(this.holdTimer);
+    this.isVerified = false;
+    if (!this.owesRelease) return;
+    this.owesRelease = false;
+    this.report(this.operator.writeValue(0, true));
+  }
+
+  private report(write?: SwitchWrite): void {
+    if (write) this.guard.report(write.isSent, write.change);
+  }
+}

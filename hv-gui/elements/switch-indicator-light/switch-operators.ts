@@ -1,0 +1,141 @@
+import { Observable } from 'rxjs';
+import { VariableStateEnum, VariableValue } from '../../communication/variable/variable-records';
+import { OperationRecord } from '../../gui/gui-context';
+import { BitSwitchOperation, SwitchType, WordSwitchOperation } from '../../model/element-model';
+import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
+import { OperationHelper } from '../../shared';
+import { ElementContext } from '../base/element-context';
+import { VariableReference } from '../shared/conditions/condition-records';
+import { readBit } from '../shared/read-bit';
+import { resolveVariable } from '../shared/resolve-variable';
+
+type SwitchContext = Pick<ElementContext, 'variableCommunicator' | 'variableStore' | 'signalRAppId'>;
+
+interface SwitchVariable extends VariableReference {
+  /** The variable can't be read: the switch works without knowing its value. */
+  isWriteOnly?: boolean;
+}
+
+export interface BitSwitchSettings extends SwitchVariable {
+  operation: BitSwitchOperation;
+  /** Only the bit at `bitIndex` of the variable is switched. */
+  isBitwiseIndex?: boolean;
+  bitIndex?: number;
+}
+
+export interface WordSwitchSettings extends SwitchVariable {
+  operation: WordSwitchOperation;
+  operand: number;
+  dataType?: HalvaneDataType;
+  maxValue?: number;
+  minValue?: number;
+}
+
+export type SwitchSettings =
+  { type: SwitchType.Bit; settings: BitSwitchSettings } | { type: SwitchType.Word; settings: WordSwitchSettings };
+
+/** A write on its way, and what it changes. */
+export interface SwitchWrite {
+  isSent: Observable<boolean>;
+  change: Required<OperationRecord>['variableOptionModel'];
+}
+
+/** Works out and writes what a switch is there for. */
+export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> {
+  protected currentValue?: VariableValue;
+
+  constructor(
+    protected readonly settings: S,
+    private readonly context: SwitchContext,
+  ) {
+    if (!settings) throw new Error('settings cannot be null');
+    if (settings.isWriteOnly) return;
+    context.variableCommunicator.openVariable(this.variableName, context.signalRAppId).subscribe(value => (this.currentValue = value));
+  }
+
+  /** What a tap writes now; nothing, or NaN, when it can't be worked out. */
+  protected abstract getNewValue(): number | undefined;
+
+  get variableName(): string | undefined {
+    return resolveVariable(this.context.variableStore, this.settings);
+  }
+
+  /** The one bit that the switch writes; the whole variable without it. */
+  protected get bitIndex(): number | undefined {
+    return undefined;
+  }
+
+  canExecute(): boolean {
+    return !!this.settings.isWriteOnly || this.currentValue?.state === VariableStateEnum.DataNormal;
+  }
+
+  execute(): SwitchWrite | undefined {
+    if (!this.canExecute()) throw new Error('Can not execute.');
+    const newValue = this.getNewValue();
+    return newValue === undefined || Number.isNaN(newValue) ? undefined : this.writeValue(newValue);
+  }
+
+  /** What is owed reaches the machine even if the line is down now. */
+  writeValue(newValue: number, isOwed = false): SwitchWrite | undefined {
+    const { variableName, bitIndex } = this;
+    if (!variableName) return undefined;
+    const change = { variableName, originValue: this.currentValue?.value, newValue };
+    const { variableCommunicator } = this.context;
+    if (isOwed) return { isSent: variableCommunicator.writeSurely(variableName, newValue, bitIndex), change };
+    const isSent =
+      bitIndex === undefined
+        ? variableCommunicator.write(variableName, newValue)
+        : variableCommunicator.writeWordByBit(variableName, bitIndex, newValue);
+    return { isSent, change };
+  }
+}
+
+export class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
+  protected override get bitIndex() {
+    return this.settings.isBitwiseIndex ? (this.settings.bitIndex ?? 0) : undefined;
+  }
+
+  protected getNewValue() {
+    const { operation, isWriteOnly } = this.settings;
+    switch (operation) {
+      case BitSwitchOperation.On:
+        return 1;
+      case BitSwitchOperation.Off:
+        return 0;
+      case BitSwitchOperation.Inverse:
+        return isWriteOnly ? undefined : this.getInverse(this.currentValue?.value);
+      case BitSwitchOperation.Restoration:
+        return undefined;
+      default:
+        throw new Error(`Unknown BitSwitchOperation:${operation}`);
+    }
+  }
+
+  private getInverse(value: VariableValue['value']) {
+    const isOff = this.bitIndex === undefined ? value === 0 : !readBit(value, this.bitIndex);
+    return isOff ? 1 : 0;
+  }
+}
+
+export class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
+  protected getNewValue() {
+    const { operation, operand, dataType, maxValue, minValue, isWriteOnly } = this.settings;
+    const value = isWriteOnly ? NaN : Number(this.currentValue?.value);
+    switch (operation) {
+      case WordSwitchOperation.SetConstant:
+        return operand;
+      case WordSwitchOperation.Add:
+        return OperationHelper.add(value, Number(operand), dataType, maxValue);
+      case WordSwitchOperation.Subtract:
+        return OperationHelper.subtract(value, Number(operand), dataType, minValue);
+      default:
+        throw new Error(`Unknown WordSwitchOperator:${operation}`);
+    }
+  }
+}
+
+export function createSwitchOperator(context: SwitchContext, { type, settings }: Partial<SwitchSettings> = {}): SwitchOperator {
+  if (type === SwitchType.Bit) return new BitSwitchOperator(settings as BitSwitchSettings, context);
+  if (type === SwitchType.Word) return new WordSwitchOperator(settings as WordSwitchSettings, context);
+  throw new Error(`Unknown switchType:${type}`);
+}

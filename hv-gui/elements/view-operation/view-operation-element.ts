@@ -1,0 +1,157 @@
+import { finalize, Subscription } from 'rxjs';
+import { GraphSetting } from '../../config/graph';
+import { ViewOperationType } from '../../model/element-model';
+import { ToggleView, ViewService } from '../../view/view.service';
+import { ConditionalEnableElement } from '../base/conditional-enable-element';
+import { followPress } from '../shared/follow-press';
+import { GraphStateElement } from '../shared/graph-state-element';
+import { markAsButton, OperableModel, OperationGuard } from '../shared/operation-guard';
+import { createStateFrame } from '../shared/state-frame';
+import { followDrag } from './follow-drag';
+
+interface ViewOperationModel extends OperableModel {
+  useGraph?: boolean;
+  graphSetting?: GraphSetting;
+  label?: { font?: { fontStyle?: string } };
+  /** Read from version 5 on. Whoever names none toggles. */
+  operationType?: ViewOperationType;
+  /** The screen to toggle to or to pop up. */
+  viewIndex?: number;
+}
+
+/** The states of the button's picture. */
+const [released, pressed] = [0, 1];
+
+/** Marks the videos that a pop-up has hidden. */
+const hiddenVideo = 'video-hidden';
+
+/** A button that changes what is shown: another screen, a pop-up over this one, or this one closed or moved when it is a pop-up. */
+export class ViewOperationElement extends ConditionalEnableElement<ViewOperationModel> {
+  private readonly operationGuard = new OperationGuard(this);
+  private picture?: GraphStateElement;
+  private forgetPress?: () => void;
+  /** The press has become a drag. */
+  private hasMoved = false;
+  private opening?: Subscription;
+
+  override setUp(): void {
+    super.setUp();
+    const { size, useGraph, graphSetting, label, operationType } = this.model;
+    const { width = 0, height = 0 } = size ?? {};
+    if (useGraph === true && graphSetting) {
+      this.picture = new GraphStateElement(this.context, graphSetting, width, height);
+      this.picture.switchToState(released);
+      this.element.prepend(this.picture.Element);
+    }
+    this.element.append(createStateFrame(width, height));
+    const caption = [...this.element.querySelectorAll('text')].at(-1);
+    const fontStyle = label?.font?.fontStyle;
+    if (caption && fontStyle) caption.style.font = `${fontStyle},msyh`;
+    markAsButton(this.element, operationType === ViewOperationType.ControlView ? 'move' : 'pointer');
+    this.element.addEventListener('mousedown', event => this.press(event));
+    if (operationType === ViewOperationType.ControlView) this.element.addEventListener('touchstart', event => this.drag(event));
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.forgetPress?.();
+    this.operationGuard.dispose();
+    this.picture?.dispose();
+  }
+
+  private press(event: MouseEvent): void {
+    if (event.button !== 0 || !this.isInitialized) return;
+    event.preventDefault();
+    this.picture?.switchToState(pressed);
+    this.hasMoved = false;
+    if (this.model.operationType === ViewOperationType.ControlView) this.drag(event);
+    this.forgetPress = followPress(event, release => this.release(release));
+    this.operationGuard.check();
+  }
+
+  private release(event: Event): void {
+    this.picture?.switchToState(released);
+    const isTap = event.type === 'mouseup' && this.element.contains(event.target as Node) && !this.hasMoved;
+    if (isTap && this.isEnable) this.operationGuard.pass(() => this.executeViewOperation());
+  }
+
+  private executeViewOperation(): void {
+    const { operationType = ViewOperationType.ToggleView } = this.model;
+    const operation = this.isFromVersion(5) ? operationType : ViewOperationType.ToggleView;
+    if (operation === ViewOperationType.ToggleView) this.toggleView();
+    else if (operation === ViewOperationType.PopupView) this.popView();
+    else if (operation === ViewOperationType.CloseView) this.closeView();
+  }
+
+  private toggleView(): void {
+    const { guiOptions, injector } = this.context;
+    const toggle = injector.get(ViewService).toggleViews.get(guiOptions.el);
+    this.open('ToggleView', toggle);
+  }
+
+  private popView(): void {
+    this.open('PopView', (...place) => {
+      this.hideVideos();
+      return this.context.popupViewService.popView(...place).pipe(finalize(() => this.showVideos()));
+    });
+  }
+
+  private closeView(): void {
+    this.context.popupViewService.closeView();
+    this.showVideos();
+    this.operationGuard.record();
+  }
+
+  private open(name: string, open?: ToggleView): void {
+    const { guiOptions, logger } = this.context;
+    const { viewIndex } = this.model;
+    if (viewIndex == null) {
+      logger.error('[GUI]Toggle View:invalid view index');
+      return;
+    }
+    // A second tap must not open the screen twice.
+    if (!open || this.opening?.closed === false) return;
+    this.opening = open(viewIndex, guiOptions.hostContainerId, guiOptions.el).subscribe({
+      next: () => this.operationGuard.record(),
+      error: error => logger.error(`${name}(${viewIndex}) failed. `, error),
+    });
+  }
+
+  /** Videos lie over the drawing, and so would lie over a pop-up. */
+  private hideVideos(): void {
+    this.container?.querySelectorAll('video').forEach(video => {
+      video.classList.add(hiddenVideo);
+      video.style.visibility = 'hidden';
+    });
+  }
+
+  /** Once no pop-up is open any more. */
+  private showVideos(): void {
+    const { container } = this;
+    if (container?.querySelector(':scope > svg > svg')) return;
+    container?.querySelectorAll<HTMLElement>(`.${hiddenVideo}`).forEach(video => {
+      video.classList.remove(hiddenVideo);
+      video.style.visibility = 'visible';
+    });
+  }
+
+  private get container(): HTMLElement | null {
+    return document.getElementById(this.context.guiOptions.hostContainerId);
+  }
+
+  private drag(press: MouseEvent | TouchEvent): void {
+    if (!this.isEnable) {
+      this.element.style.cursor = 'pointer';
+      return;
+    }
+    followDrag(press, (x, y) => this.moveView(x, y));
+  }
+
+  private moveView(x: number, y: number): void {
+    this.hasMoved = true;
+    // The screen lies in a drawing that is scaled to its place, and must stay under the finger.
+    const { a: scaleX = 1, d: scaleY = 1 } = this.element.ownerSVGElement?.ownerSVGElement?.getScreenCTM() ?? {};
+    this.context.popupViewService.moveView(x / scaleX, y / scaleY);
+    this.operationGuard.record();
+  }
+}
