@@ -1,22 +1,10 @@
-import { Injector } from '@angular/core';
 import { expect, test } from 'vitest';
-import { DefaultLocalization, LOCALIZATION } from '../localization';
 import { NumericalOperationType } from '../model/element-model';
 import { HalvaneDataType } from '../model/shared/data-type/halvane-data-type';
-import { DataTypeService } from './data-type/data-type.service';
-import { HalvaneDataTypeService } from './data-type/halvane-data-type.service';
-import { OstrelDataTypeService } from './data-type/ostrel-data-type.service';
+import { injector } from '../testing/injector';
 import { NumericalOperationModel, NumericalOperationService } from './numerical-operation.service';
 
-const operations = Injector.create({
-  providers: [
-    { provide: LOCALIZATION, useValue: DefaultLocalization },
-    OstrelDataTypeService,
-    HalvaneDataTypeService,
-    DataTypeService,
-    NumericalOperationService,
-  ],
-}).get(NumericalOperationService);
+const operations = injector.get(NumericalOperationService);
 
 const { Int32, Float } = HalvaneDataType;
 const version = 6;

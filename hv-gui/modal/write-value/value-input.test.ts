@@ -1,24 +1,9 @@
-import { Injector } from '@angular/core';
 import { expect, test } from 'vitest';
-import { DefaultLocalization as texts, LOCALIZATION } from '../../localization';
+import { DefaultLocalization as texts } from '../../localization';
 import { NumericalOperationType } from '../../model/element-model';
-import { DataTypeService } from '../../utils/data-type/data-type.service';
-import { HalvaneDataTypeService } from '../../utils/data-type/halvane-data-type.service';
-import { OstrelDataTypeService } from '../../utils/data-type/ostrel-data-type.service';
-import { FractionDigitService } from '../../utils/fraction-digit.service';
+import { injector } from '../../testing/injector';
 import { NumericalOperationModel, NumericalOperationService } from '../../utils/numerical-operation.service';
 import { ValueInput } from './value-input';
-
-const injector = Injector.create({
-  providers: [
-    { provide: LOCALIZATION, useValue: texts },
-    OstrelDataTypeService,
-    HalvaneDataTypeService,
-    DataTypeService,
-    FractionDigitService,
-    NumericalOperationService,
-  ],
-});
 
 function valueInput(model: NumericalOperationModel, enableDataParsed = true) {
   const numericalOperation = injector.get(NumericalOperationService).getNumericalOperations(model);

@@ -1,13 +1,7 @@
-import { Injector } from '@angular/core';
 import { expect, test } from 'vitest';
-import { DefaultLocalization, LOCALIZATION } from '../../localization';
+import { injector } from '../../testing/injector';
 import { DataTypeService } from './data-type.service';
-import { HalvaneDataTypeService } from './halvane-data-type.service';
-import { OstrelDataTypeService } from './ostrel-data-type.service';
 
-const injector = Injector.create({
-  providers: [{ provide: LOCALIZATION, useValue: DefaultLocalization }, OstrelDataTypeService, HalvaneDataTypeService, DataTypeService],
-});
 const types = injector.get(DataTypeService);
 const [gateway, platform] = [4, 5];
 

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { NumericalOperationType } from '../../model/element-model';
+import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
+import { injector } from '../../testing/injector';
+import { NumericalOperationModel } from '../../utils/numerical-operation.service';
+import { isSameNumber, NumericalText } from './numerical-text';
+
+const { Int32, Float, Hex, Binary } = HalvaneDataType;
+const percent: Partial<NumericalOperationModel> = {
+  enableNumericalOperation: true,
+  numericalOperationSetting: { type: NumericalOperationType.ProportionalConversion, settings: { lowerLimit: 0, upperLimit: 100 } },
+  numericalLowerLimit: 0,
+  numericalUpperLimit: 4095,
+};
+
+test.each<[string, Partial<NumericalOperationModel>, number | string | undefined, string]>([
+  ['whole numbers with their point', { dataType: Int32, fractionDigits: 2 }, 12345, '123.45'],
+  ['small ones', { dataType: Int32, fractionDigits: 2 }, -5, '-0.05'],
+  ['texts of numbers', { dataType: Int32, fractionDigits: 2 }, '100', '1.00'],
+  ['whole numbers without fraction digits as they come', { dataType: Int32, fractionDigits: 0 }, 12.6, '12.6'],
+  ['floats rounded as people do', { dataType: Float, fractionDigits: 2 }, 2.675, '2.68'],
+  ['floats of single precision', { dataType: Float, fractionDigits: 1 }, 21.450000762939453, '21.5'],
+  ['floats without known digits as they come', { dataType: Float }, 0.0000001, '0.0000001'],
+  ['scaled values', { dataType: Int32, fractionDigits: 1, ...percent }, 2048, '50.0'],
+  ['hexadecimal numbers', { dataType: Hex }, 255, 'FF'],
+  ['negative hexadecimal numbers', { dataType: Hex }, -1, 'FFFFFFFF'],
+  ['binary numbers', { dataType: Binary }, 5, '101'],
+  ['negative binary numbers of 16 bits', { dataType: Binary }, -2, '1111111111111110'],
+  ['long binary numbers', { dataType: Binary }, 65536, '10000000000000000'],
+  ['what is no number', { dataType: Int32, fractionDigits: 1 }, 'n/a', 'NaN'],
+  ['blanks', { dataType: Int32, fractionDigits: 1 }, ' ', ''],
+  ['nothing', { dataType: Float, fractionDigits: 1 }, undefined, ''],
+])('shows %s', (_, model, value, text) => {
+  expect(new NumericalText({ version: 6, dataType: Int32, ...model }, true, injector).format(value)).toBe(text);
+});
+
+test('without data parsing the raw value shows', () => {
+  const model = { version: 6, dataType: Int32, fractionDigits: 2, ...percent };
+  expect(new NumericalText(model, false, injector).format(12345)).toBe('12345');
+});
+
+test.each([
+  ['the same digits', '12', '12', false, true],
+  ['another number', '12', '13', false, false],
+  ['hexadecimal digits in other letters', 'FF', '0ff', false, true],
+  ['a binary number too long for a double', '1000000000000000', '1000000000000001', false, false],
+  ['the other sign', '-12', '12', false, false],
+  ['fewer fraction digits', '1.50', '1.5', true, true],
+  ['another fraction', '1.50', '1.4', true, false],
+  ['no number with fraction digits', 'NaN', 'NaN', true, false],
+  ['nothing', '', '', false, false],
+])('a typed value against %s', (_, shown, typed, hasFractionDigits, isSame) => {
+  expect(isSameNumber(shown, typed, hasFractionDigits)).toBe(isSame);
+});

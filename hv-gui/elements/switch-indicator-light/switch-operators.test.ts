@@ -1,0 +1,87 @@
+import { expect, test, vi } from 'vitest';
+import { VariableStateEnum } from '../../communication/variable/variable-records';
+import { BitSwitchOperation, SwitchType, WordSwitchOperation } from '../../model/element-model';
+import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
+import { RemoteVariableCommunicator } from '../../remote/communication/variable/remote-variable-communicator';
+import { FakeLine } from '../../testing/fake-line';
+import { BitSwitchSettings, createSwitchOperator, SwitchSettings, WordSwitchSettings } from './switch-operators';
+
+const variable = { variableName: 'A', variableVersion: 1 };
+const { On, Off, Inverse, Restoration } = BitSwitchOperation;
+const { Add, Subtract, SetConstant } = WordSwitchOperation;
+const { Int32, Float } = HalvaneDataType;
+
+function bit(operation: BitSwitchOperation, settings?: Partial<BitSwitchSettings>): SwitchSettings {
+  return { type: SwitchType.Bit, settings: { ...variable, operation, ...settings } };
+}
+
+function word(operation: WordSwitchOperation, settings: Omit<WordSwitchSettings, 'operation'>): SwitchSettings {
+  return { type: SwitchType.Word, settings: { ...variable, operation, ...settings } };
+}
+
+function createSwitch(settings: SwitchSettings) {
+  vi.useFakeTimers();
+  const line = new FakeLine();
+  const variableCommunicator = new RemoteVariableCommunicator(line);
+  const operator = createSwitchOperator(
+    { variableCommunicator, variableStore: { getVariableName: () => undefined }, signalRAppId: 'app' },
+    settings,
+  );
+  vi.runAllTimers();
+  line.calls.length = 0;
+  return { line, operator };
+}
+
+const third = { isBitwiseIndex: true, bitIndex: 2 };
+const writeOnly = { isWriteOnly: true };
+
+test.each<[string, SwitchSettings, number | string, unknown[]]>([
+  ['on', bit(On), 0, ['write', 'A', 1]],
+  ['off', bit(Off), 1, ['write', 'A', 0]],
+  ['inverse of zero', bit(Inverse), 0, ['write', 'A', 1]],
+  ['inverse of any other value', bit(Inverse), 5, ['write', 'A', 0]],
+  ['one bit on', bit(On, third), 0, ['write bit', 'A', 2, 1]],
+  ['inverse of a bit that is on', bit(Inverse, third), 4, ['write bit', 'A', 2, 0]],
+  ['inverse of a bit that is off', bit(Inverse, { ...third, bitIndex: 0 }), 4, ['write bit', 'A', 0, 1]],
+  ['inverse of the highest bit', bit(Inverse, { ...third, bitIndex: 31 }), 2 ** 31, ['write bit', 'A', 31, 0]],
+  ['add', word(Add, { operand: 2 }), '5', ['write', 'A', 7]],
+  ['add up to the limit', word(Add, { operand: 10, dataType: Int32, maxValue: 100 }), 95, ['write', 'A', 100]],
+  ['add up to the limit of the type', word(Add, { operand: 1, dataType: Int32 }), 2147483647, ['write', 'A', 2147483647]],
+  ['subtract', word(Subtract, { operand: 0.5, dataType: Float }), 2, ['write', 'A', 1.5]],
+  ['subtract down to a limit of zero', word(Subtract, { operand: 5, dataType: Int32, minValue: 0 }), 3, ['write', 'A', 0]],
+  ['a constant, beyond any limit', word(SetConstant, { operand: 7, dataType: Int32, maxValue: 5 }), 3, ['write', 'A', 7]],
+])('writes %s', (_, settings, value, call) => {
+  const { line, operator } = createSwitch(settings);
+  expect(operator.canExecute()).toBe(false);
+  line.pushValue('A', value);
+  const write = operator.execute();
+  expect(line.calls).toEqual([call]);
+  expect(write?.change).toEqual({ variableName: 'A', originValue: value, newValue: call.at(-1) });
+});
+
+test.each<[string, SwitchSettings, unknown[][]]>([
+  ['on without a value', bit(On, writeOnly), [['write', 'A', 1]]],
+  ['a constant without a value', word(SetConstant, { ...writeOnly, operand: 7 }), [['write', 'A', 7]]],
+  ['no inverse of what it does not know', bit(Inverse, writeOnly), []],
+  ['no sum with what it does not know', word(Add, { ...writeOnly, operand: 1 }), []],
+  ['nothing on a tap of a press-and-hold', bit(Restoration, writeOnly), []],
+])('a switch that cannot read writes %s', (_, settings, calls) => {
+  const { line, operator } = createSwitch(settings);
+  operator.execute();
+  expect(line.calls).toEqual(calls);
+});
+
+test('a doubtful or unreadable value writes nothing', () => {
+  const { line, operator } = createSwitch(word(Add, { operand: 1 }));
+  line.pushValue('A', 5, VariableStateEnum.Abnormal);
+  expect(() => operator.execute()).toThrow('Can not execute.');
+  line.pushValue('A', 'n/a');
+  expect(operator.execute()).toBeUndefined();
+  expect(line.calls).toEqual([]);
+});
+
+test('a variable that the machine does not have is not written', () => {
+  const { line, operator } = createSwitch(bit(On, { ...writeOnly, variableVersion: undefined }));
+  expect(operator.execute()).toBeUndefined();
+  expect(line.calls).toEqual([]);
+});
