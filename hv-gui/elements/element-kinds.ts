@@ -1,9 +1,12 @@
 import { GuiConsts } from '../shared';
 import { BaseElement } from './base/base-element';
 import { ElementContext } from './base/element-context';
+import { AirQualityElement } from './air-quality/air-quality-element';
+import { AlarmElement } from './alarm/alarm-element';
 import { BarGraphElement } from './bar-graph-element';
 import { CharacterDisplayElement } from './character-display/character-display-element';
 import { DatetimeDisplayElement } from './datetime-display/datetime-display-element';
+import { HistoricalCurveElement } from './historical-curve/historical-curve-element';
 import { MeterElement } from './meter-element';
 import { NumericalDisplayElement } from './numerical-display/numerical-display-element';
 import { PipeElement } from './pipe/pipe-element';
@@ -14,6 +17,8 @@ import { ImageElement } from './static-elements/image-element';
 import { TextElement } from './static-elements/text-element';
 import { SwitchIndicatorLightElement } from './switch-indicator-light/switch-indicator-light-element';
 import { ViewOperationElement } from './view-operation/view-operation-element';
+import { VideoElement } from './video/video-element';
+import { WeatherElement } from './weather/weater-element';
 
 type ElementKind = new (element: SVGGraphicsElement, context: ElementContext) => BaseElement;
 
@@ -41,4 +46,9 @@ export const elementKinds: Partial<Record<string, ElementKind>> = {
   [components.switchIndicatorLightKey]: SwitchIndicatorLightElement,
   [components.toggleViewKey]: ViewOperationElement,
   [components.viewOperationElement]: ViewOperationElement,
+  [components.historicalCurveKey]: HistoricalCurveElement,
+  [components.alarmKey]: AlarmElement,
+  [components.weatherKey]: WeatherElement,
+  [components.airQualityKey]: AirQualityElement,
+  [components.videokey]: VideoElement,
 };

@@ -1,0 +1,63 @@
+import { BarChart, LineChart, type BarSeriesOption, type LineSeriesOption } from 'echarts/charts';
+import {
+  DataZoomComponent,
+  GridComponent,
+  LegendComponent,
+  TooltipComponent,
+  type DataZoomComponentOption,
+  type GridComponentOption,
+  type LegendComponentOption,
+  type TooltipComponentOption,
+} from 'echarts/components';
+import { init, use, type ComposeOption, type ECharts } from 'echarts/core';
+import { SVGRenderer } from 'echarts/renderers';
+
+use([BarChart, LineChart, DataZoomComponent, GridComponent, LegendComponent, TooltipComponent, SVGRenderer]);
+
+export type ChartOption = ComposeOption<
+  BarSeriesOption | LineSeriesOption | DataZoomComponentOption | GridComponentOption | LegendComponentOption | TooltipComponentOption
+>;
+
+/** All by which a chart learns where a finger or the mouse is. */
+const pointerEvents = ['pointerdown', 'pointermove', 'pointerup', 'mousedown', 'mousemove', 'mouseup', 'click', 'wheel'];
+
+/**
+ * Curves and bars over time. Load this file with a dynamic import: it brings the whole chart library, which only those pages need
+ * that show a chart.
+ */
+export class Chart {
+  private readonly chart: ECharts;
+
+  /** Fills the container, or takes a fixed size where the container can't be measured yet. */
+  constructor(
+    private readonly container: HTMLElement,
+    size?: { width: number; height: number },
+  ) {
+    pointerEvents.forEach(type => container.addEventListener(type, event => this.locate(event as MouseEvent), { capture: true }));
+    this.chart = init(container, undefined, { renderer: 'svg', ...size });
+  }
+
+  /** Replaces the whole drawing. */
+  draw(option: ChartOption): void {
+    this.chart.setOption({ animation: false, ...option }, { notMerge: true });
+  }
+
+  /** Fits the chart to its container. */
+  resize(): void {
+    this.chart.resize();
+  }
+
+  dispose(): void {
+    this.chart.dispose();
+  }
+
+  /** The page may show the chart smaller or larger than it was drawn, which the library doesn't see. */
+  private locate(event: MouseEvent): void {
+    const box = this.container.getBoundingClientRect();
+    const place = {
+      zrX: ((event.clientX - box.left) * this.chart.getWidth()) / box.width,
+      zrY: ((event.clientY - box.top) * this.chart.getHeight()) / box.height,
+    };
+    Object.assign(event, place);
+  }
+}

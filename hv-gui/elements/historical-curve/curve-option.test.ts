@@ -1,0 +1,44 @@
+import { DateTime } from 'luxon';
+import { expect, test } from 'vitest';
+import { HistoryDataValue } from '../../config/history-data';
+import { findLevelChanges, formatTime, getCurveOption } from './curve-option';
+import { getDisplayOption } from './display-option';
+
+test.each([
+  ['each with the one before', [1, 1, 2, 2, 2, 5], [1, 2, 4, 5]],
+  ['not over a gap', [1, null, 2, 3], [2, 3]],
+  ['none on a level line', [4, 4, 4], []],
+])('changes of level are marked, %s', (_, values, marked) => expect([...findLevelChanges(values)]).toEqual(marked));
+
+const time = new Date(2024, 4, 31, 8, 5, 9).getTime();
+
+test.each([
+  ['an hour', 1, true, '08:05:09'],
+  ['thirty days', 4, true, '24-05-31\n08:05:09'],
+  ['thirty days, small labels', 4, false, '24-05-31'],
+  ['an unknown period', undefined, true, '08:05:09'],
+])('the axis of %s shows local times', (_, periodKey, hasTwoLines, label) => expect(formatTime(time, periodKey, hasTwoLines)).toBe(label));
+
+test('a curve leaves a gap where the machine sent no number', () => {
+  const rows = [[1], ['2.5'], [null], ['']].map(values => new HistoryDataValue(DateTime.fromMillis(time), values));
+  const options = { channels: [{ name: 'T1' }], axisSetting: {}, kind: 'line', width: 300, hasOverview: false } as const;
+  const { series } = getCurveOption(rows, { ...options, channels: [...options.channels] });
+  expect(series).toMatchObject([
+    {
+      data: [
+        [time, 1],
+        [time, 2.5],
+        [time, null],
+        [time, null],
+      ],
+    },
+  ]);
+});
+
+test.each([
+  ['a phone, from 450 on', true, 450, 60],
+  ['a phone, below', true, 449, 24],
+  ['a desktop', false, 450, 24],
+])('the page buttons of %s have their size', (_, isMobile, width, size) =>
+  expect(getDisplayOption(isMobile, width).buttonSize.width).toBe(size),
+);

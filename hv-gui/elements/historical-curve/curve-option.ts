@@ -1,0 +1,140 @@
+import { DateTime } from 'luxon';
+import type { ChartOption } from '../../chart/chart';
+import { HistoryDataValue } from '../../config/history-data';
+import { AxisRangeType } from '../../model/element-model';
+
+export interface CurveChannel {
+  name: string;
+  /** Fills the area under the line. */
+  projectEnabled?: boolean;
+  connectorColor?: string;
+  /** Marks where the line changes its level. */
+  enablePoint?: boolean;
+  pointColor?: string;
+}
+
+export interface AxisSetting {
+  yAxisRangeType?: AxisRangeType;
+  yAxisMin?: number | string;
+  yAxisMax?: number | string;
+  showAxisLabel?: boolean;
+  axisLabelFont?: { fontSize?: string };
+  axisColor?: string;
+  showTick?: boolean;
+  xAxisTickColor?: string;
+  yAxisTickColor?: string;
+  /** The fill of the fields under the chart. */
+  filterBackgroudColor?: string;
+}
+
+export interface CurveOptions {
+  channels: CurveChannel[];
+  showAxis?: boolean;
+  axisSetting: AxisSetting;
+  kind: 'line' | 'group' | 'stack';
+  periodKey?: number;
+  width: number;
+  /** Adds a small copy of the chart under it, in which the user picks the part to show. */
+  hasOverview: boolean;
+}
+
+type Series = Extract<ChartOption['series'], unknown[]>[number];
+
+export const margins = { left: 40, right: 20 };
+
+const legendHeight = 30;
+const overviewHeight = 40;
+
+/** The periods long enough to need the date on the axis. */
+const datedPeriods = [3, 4, 5];
+
+export function getCurveOption(rows: HistoryDataValue[], options: CurveOptions): ChartOption {
+  const { channels, kind, width, hasOverview } = options;
+  return {
+    color: channels.map(({ connectorColor }) => connectorColor).filter(color => !!color) as string[],
+    legend: {
+      ...{ type: 'scroll', top: 4, right: margins.right },
+      // The left half of the row belongs to the switch between grouped and stacked bars.
+      left: kind === 'line' ? margins.left : width / 2,
+      textStyle: { width: width / 3, overflow: 'truncate' },
+    },
+    tooltip: { trigger: 'axis', renderMode: 'richText', confine: true },
+    grid: {
+      ...{ top: legendHeight + 6, ...margins, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
+      bottom: hasOverview ? overviewHeight + 10 : 0,
+    },
+    ...getAxes(options),
+    ...(hasOverview && { dataZoom: [{ type: 'slider', height: overviewHeight, bottom: 0 }] }),
+    series: channels.map((channel, index) => {
+      const points = rows.map(({ time, values }): [number, number | null] => [time.toMillis(), readValue(values[index])]);
+      return kind === 'line' ? getLine(channel, points) : getBars(channel, points, kind === 'stack');
+    }),
+  };
+}
+
+function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions): ChartOption {
+  const { yAxisRangeType, yAxisMin, yAxisMax, showAxisLabel, axisLabelFont, axisColor, showTick } = axisSetting;
+  const { xAxisTickColor, yAxisTickColor } = axisSetting;
+  const axisLabel = { show: !!showAxisLabel && !!axisLabelFont, fontSize: parseFloat(axisLabelFont?.fontSize ?? '') || undefined };
+  const axisLine = { show: true, onZero: false, lineStyle: { color: axisColor } };
+  const getTicks = (color = 'rgb(127, 147, 159)') => ({ show: showTick !== false, lineStyle: { width: 1, color } });
+  const isCustom = yAxisRangeType === AxisRangeType.Custom;
+  return {
+    xAxis: {
+      ...{ type: 'time', show: !!showAxis, axisLine, splitLine: getTicks(xAxisTickColor), axisTick: { show: false } },
+      axisLabel: {
+        ...{ ...axisLabel, showMinLabel: true, showMaxLabel: true, hideOverlap: true },
+        formatter: (time: number) => formatTime(time, periodKey, !!axisLabel.fontSize),
+      },
+      axisPointer: { label: { formatter: ({ value }) => toLocal(Number(value)).toFormat('MM/dd/yyyy HH:mm:ss') } },
+    },
+    yAxis: {
+      ...{ type: 'value', show: !!showAxis, axisLine, splitLine: getTicks(yAxisTickColor), axisTick: { show: false } },
+      axisLabel: { ...axisLabel, formatter: (value: number) => String(Number(value.toPrecision(9))) },
+      // Bars stand on zero, lines use the whole height.
+      scale: kind === 'line',
+      ...(isCustom && { min: readValue(yAxisMin) ?? undefined, max: readValue(yAxisMax) ?? undefined }),
+    },
+  };
+}
+
+function getLine({ name, projectEnabled, enablePoint, pointColor }: CurveChannel, points: [number, number | null][]): Series {
+  const marks = enablePoint && pointColor ? findLevelChanges(points.map(([, value]) => value)) : new Set();
+  const mark = { symbol: 'circle', symbolSize: 5, itemStyle: { color: pointColor } };
+  return {
+    ...{ type: 'line', name, symbol: 'none', showAllSymbol: true },
+    lineStyle: { width: 1.5 },
+    ...(projectEnabled && { areaStyle: { opacity: 0.5 } }),
+    data: points.map((value, index) => (marks.has(index) ? { value, ...mark } : value)),
+  };
+}
+
+function getBars({ name }: CurveChannel, data: [number, number | null][], isStacked: boolean): Series {
+  return { type: 'bar', name, data, stack: isStacked ? 'all' : undefined };
+}
+
+/** The places where a value differs from the one before, each with that one. */
+export function findLevelChanges(values: (number | null)[]): Set<number> {
+  const changes = new Set<number>();
+  values.forEach((value, index) => {
+    const previous = values[index - 1];
+    if (index && value !== null && previous !== null && value !== previous) changes.add(index - 1).add(index);
+  });
+  return changes;
+}
+
+/** Long periods show the date, with the time of day on a second line where the labels have a size of their own. */
+export function formatTime(time: number, periodKey: number | undefined, hasTwoLines: boolean): string {
+  if (!datedPeriods.includes(Number(periodKey))) return toLocal(time).toFormat('HH:mm:ss');
+  return toLocal(time).toFormat(hasTwoLines ? 'yy-MM-dd\nHH:mm:ss' : 'yy-MM-dd');
+}
+
+function toLocal(time: number): DateTime {
+  return DateTime.fromMillis(time, { zone: 'system' });
+}
+
+/** A gap in the line for what is no number. */
+function readValue(value: unknown): number | null {
+  const number = parseFloat(String(value));
+  return Number.isNaN(number) ? null : number;
+}

@@ -1,0 +1,232 @@
+import { DateTime } from 'luxon';
+import { combineLatest, defer, Subscription } from 'rxjs';
+import type { Chart } from '../../chart/chart';
+import { GetHistoryDataArgs, HistoricalCurveTimeRange, HistoryDataModel, HistoryDataValue } from '../../config/history-data';
+import { CurveType } from '../../model/element-model';
+import { State } from '../../model/state';
+import { DisplayMode, GlobalSettings } from '../../settings/settings';
+import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
+import { getFailureText } from '../shared/failure-text';
+import { createOperationArea } from '../shared/operation-area';
+import { RefreshTimer } from '../shared/refresh-timer';
+import { getStateTip, showStateTip } from '../shared/state-tip';
+import { createSvg } from '../shared/svg';
+import { getTimeRange } from '../shared/time-periods';
+import { AxisSetting, CurveChannel, getCurveOption, margins } from './curve-option';
+import { getDisplayOption } from './display-option';
+
+interface HistoricalCurveModel extends ConditionalDisplayModel {
+  displaySetting?: {
+    displayTimePeriod?: number;
+    /** In seconds. */
+    refreshInterval?: number;
+    size?: { width: number; height: number };
+    curveType?: CurveType;
+    showAxis?: boolean;
+    axisSetting?: AxisSetting;
+  };
+  dataSetting?: { dataSourceCode?: string; dataName?: string; channels?: CurveChannel[] };
+}
+
+/** The rows of one query. */
+const dataLimit = 500;
+
+/** The history of a data item's channels as a chart, a page of rows at a time. */
+export class HistoricalCurveElement extends ConditionalDisplayElement<HistoricalCurveModel> {
+  private readonly displayOption = getDisplayOption(
+    this.context.injector.get(GlobalSettings).displayMode === DisplayMode.Mobile,
+    this.model.displaySetting?.size?.width ?? 0,
+  );
+  private elementStatus = State.Loading;
+  private error?: string;
+  private currentTimePeriod?: number;
+  private startTime!: DateTime;
+  private endTime!: DateTime;
+  /** The times of the first and the last row shown last. */
+  private currentStartTime?: DateTime;
+  private currentEndTime?: DateTime;
+  private isStacked = this.model.displaySetting?.curveType === CurveType.BarStack;
+  /** The rows to show; none while they are on their way or after a failure. */
+  private rows?: HistoryDataValue[];
+  private ChartClass?: typeof Chart;
+  private chart?: Chart;
+  private request?: Subscription;
+  private refreshTimer?: RefreshTimer;
+
+  override setUp(): void {
+    super.setUp();
+    const { displayTimePeriod, refreshInterval } = this.model.displaySetting ?? {};
+    this.currentTimePeriod = displayTimePeriod;
+    this.refreshTimer = new RefreshTimer(this.context.logger, 'Histoical Curve', Number(refreshInterval), () => this.loadFirstPage());
+    this.loadFirstPage();
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.refreshTimer?.stop();
+    this.request?.unsubscribe();
+    this.chart?.dispose();
+  }
+
+  loadFirstPage(): void {
+    this.updateTimeRange(this.currentTimePeriod);
+    this.load(this.startTime, this.endTime, dataLimit, HistoricalCurveTimeRange.BeginOpenEndOpen);
+  }
+
+  loadPreviousPage(): void {
+    this.load(this.startTime, this.currentStartTime ?? this.endTime, -dataLimit, HistoricalCurveTimeRange.BeginCloseEndOpen);
+  }
+
+  loadNextPage(): void {
+    this.load(this.currentEndTime ?? this.startTime, this.endTime, dataLimit, HistoricalCurveTimeRange.BeginOpenEndClose);
+  }
+
+  loadLastPage(): void {
+    this.updateTimeRange(this.currentTimePeriod);
+    this.load(this.startTime, this.endTime, -dataLimit, HistoricalCurveTimeRange.BeginOpenEndOpen);
+  }
+
+  updateTimeRange(timePeriodType?: number): void {
+    this.currentTimePeriod = timePeriodType;
+    ({ startTime: this.startTime, endTime: this.endTime } = getTimeRange(timePeriodType));
+  }
+
+  /** Empties the element until the answer comes. Only the latest load is answered. */
+  private load(startTime: DateTime, endTime: DateTime, limit: number, rangeType: HistoricalCurveTimeRange): void {
+    this.request?.unsubscribe();
+    this.rows = undefined;
+    this.paint(this.draw);
+    const { dataSetting } = this.model;
+    if (!dataSetting) return;
+    this.updateElementStatus(State.Loading);
+    const { dataSourceCode, dataName, channels = [] } = dataSetting;
+    const channelNames = channels.map(({ name }) => name);
+    const args = new GetHistoryDataArgs(dataSourceCode, dataName, channelNames, startTime, endTime, limit, rangeType);
+    const answer = defer(() => this.context.historyDataStore.getHistoryData(args));
+    this.request = combineLatest([answer, defer(() => import('../../chart/chart'))]).subscribe({
+      next: ([data, { Chart }]) => {
+        this.ChartClass = Chart;
+        this.guard(() => this.showRows(data));
+      },
+      error: error => this.fail(getFailureText(error)),
+    });
+  }
+
+  private showRows({ error, isUnbind, values = [] }: HistoryDataModel): void {
+    if (error) {
+      this.fail(error);
+      return;
+    }
+    this.updateElementStatus(isUnbind ? State.Unbind : State.Normal);
+    // Hosts may answer a query from the end in reverse.
+    this.rows = [...values].sort((a, b) => a.time.toMillis() - b.time.toMillis());
+    this.currentStartTime = this.rows[0]?.time ?? this.currentStartTime;
+    this.currentEndTime = this.rows.at(-1)?.time ?? this.currentEndTime;
+  }
+
+  private fail(error?: string): void {
+    this.context.logger.error(`[GUI]Failed to load historical curve:${error ?? ''}`);
+    this.updateElementStatus(State.Abnormal, error);
+  }
+
+  /** A source that isn't bound stays so until an answer says otherwise, however later loads go. */
+  private updateElementStatus(status: State, error?: string): void {
+    this.paint(this.draw);
+    const isHeld = this.elementStatus === State.Unbind && (status === State.Loading || status === State.Abnormal);
+    if (isHeld) return;
+    this.elementStatus = status;
+    this.error = error;
+  }
+
+  private readonly draw = () => {
+    this.chart?.dispose();
+    this.chart = undefined;
+    this.element.replaceChildren();
+    if (!this.model.dataSetting) return;
+    const { width = 0, height = 0 } = this.model.displaySetting?.size ?? {};
+    this.element.append(createSvg('rect', { id: 'StateFrame', width, height, fill: 'transparent' }));
+    if (this.rows) this.drawChart(this.rows, width, height);
+    const isShown = this.elementStatus !== State.Unbind || !!this.rows;
+    if (isShown) showStateTip(this.element, getStateTip(this.elementStatus, this.context.localization, this.error));
+  };
+
+  private drawChart(rows: HistoryDataValue[], width: number, height: number): void {
+    const { displayOption, model } = this;
+    const chartHeight = height - displayOption.operationAreaHeight - displayOption.operationAreaMarginTop;
+    const { curveType, showAxis, axisSetting = {} } = model.displaySetting ?? {};
+    const isBars = curveType === CurveType.BarGroup || curveType === CurveType.BarStack;
+    if (this.ChartClass && width > 0 && chartHeight > 0) {
+      const container = document.createElement('div');
+      container.style.cssText = `width: ${width}px; height: ${chartHeight}px`;
+      const block = createSvg('foreignObject', { width, height: chartHeight });
+      block.append(container);
+      this.element.append(block);
+      this.chart = new this.ChartClass(container, { width, height: chartHeight });
+      this.chart.draw(
+        getCurveOption(rows, {
+          ...{ channels: model.dataSetting?.channels ?? [], showAxis, axisSetting, width },
+          kind: isBars ? (this.isStacked ? 'stack' : 'group') : 'line',
+          periodKey: this.currentTimePeriod,
+          hasOverview: displayOption.hasOverview,
+        }),
+      );
+      if (isBars) this.element.append(this.createStackSwitch());
+      if (!rows.length) this.element.append(this.createNoDataText(width / 2, chartHeight / 2 + displayOption.operationAreaHeight));
+    }
+    this.element.append(this.createOperationArea(width, chartHeight, axisSetting));
+  }
+
+  private createNoDataText(x: number, y: number): SVGTextElement {
+    const text = createSvg('text', { x, y, 'text-anchor': 'middle', 'font-size': 18 });
+    text.textContent = this.context.localization.chartNoData;
+    return text;
+  }
+
+  private createStackSwitch(): SVGTextElement {
+    const { grouped, stacked } = this.context.localization;
+    const text = createSvg('text', { x: margins.left, y: 20, 'font-size': 12, cursor: 'pointer' });
+    const choices: [string, boolean][] = [
+      [grouped, false],
+      [stacked, true],
+    ];
+    for (const [name, isStacked] of choices) {
+      const choice = createSvg('tspan', { dx: isStacked ? 12 : 0 });
+      choice.textContent = `${isStacked === this.isStacked ? '●' : '○'} ${name}`;
+      choice.addEventListener('click', () => {
+        this.isStacked = isStacked;
+        this.paint(this.draw);
+      });
+      text.append(choice);
+    }
+    return text;
+  }
+
+  private createOperationArea(width: number, chartHeight: number, { filterBackgroudColor }: AxisSetting): SVGGElement {
+    const { displayOption } = this;
+    const background = this.element.parentElement?.parentElement?.querySelector('rect')?.getAttribute('fill') ?? undefined;
+    return createOperationArea({
+      top: chartHeight + displayOption.operationAreaMarginTop,
+      width,
+      height: displayOption.operationAreaHeight,
+      fill: filterBackgroudColor,
+      period: {
+        texts: this.context.localization,
+        chosenKey: this.currentTimePeriod,
+        choose: key => {
+          this.currentTimePeriod = key;
+          this.loadFirstPage();
+        },
+        marginLeft: margins.left,
+        fontSize: displayOption.operationSelectFontSize,
+        entryFill: filterBackgroudColor ?? background,
+      },
+      buttons: [
+        { picture: 'assets/img/black_first_page.png', load: () => this.loadFirstPage() },
+        { picture: 'assets/img/black_previous_page.png', load: () => this.loadPreviousPage() },
+        { picture: 'assets/img/black_next_page.png', load: () => this.loadNextPage() },
+        { picture: 'assets/img/black_last_page.png', load: () => this.loadLastPage() },
+      ],
+      buttonSize: displayOption.buttonSize,
+    });
+  }
+}

@@ -1,0 +1,69 @@
+import { LocalizationTexts } from '../../localization';
+import { createSvg } from './svg';
+import { timePeriods } from './time-periods';
+
+interface PeriodChoice {
+  texts: LocalizationTexts;
+  chosenKey?: number;
+  choose: (key: number) => void;
+  marginLeft: number;
+  fontSize: string;
+  /** The colour of the entries, which browsers show apart from the field. */
+  entryFill?: string;
+}
+
+interface PageButton {
+  picture: string;
+  load: () => void;
+}
+
+interface OperationAreaOptions {
+  top: number;
+  width: number;
+  height: number;
+  fill?: string;
+  /** Left out where there is no period to choose. */
+  period?: PeriodChoice;
+  buttons: PageButton[];
+  buttonSize: { width: number; height: number; margin: number };
+}
+
+/** The row under a chart or a table, in which the user chooses the period and turns the pages. */
+export function createOperationArea({ top, width, height, fill, period, buttons, buttonSize }: OperationAreaOptions): SVGGElement {
+  const box = document.createElement('div');
+  box.style.cssText = `display: flex; justify-content: flex-end; height: ${height - 4}px; margin-top: 4px; overflow: hidden`;
+  if (period) box.append(createPeriodSelector(period, fill));
+  box.append(...buttons.map(button => createPageButton(button, buttonSize, fill)));
+  (box.lastElementChild as HTMLElement).style.marginRight = '0';
+
+  const block = createSvg('foreignObject', { width, height, fill: 'none' });
+  block.append(box);
+  const group = createSvg('g', { transform: `translate(0,${top})` });
+  group.append(block);
+  return group;
+}
+
+function createPeriodSelector({ texts, chosenKey, choose, marginLeft, fontSize, entryFill }: PeriodChoice, fill = 'inherit') {
+  const selector = document.createElement('select');
+  selector.style.cssText = `min-width: 0; margin: 0 auto 0 ${marginLeft}px; font-size: ${fontSize}`;
+  selector.style.backgroundColor = fill;
+  for (const { key, text } of timePeriods) {
+    const entry = new Option(texts[text], String(key), key === chosenKey, key === chosenKey);
+    if (entryFill) entry.style.backgroundColor = entryFill;
+    selector.add(entry);
+  }
+  // Without a known period none is chosen.
+  if (!timePeriods.some(({ key }) => key === chosenKey)) selector.selectedIndex = -1;
+  selector.addEventListener('change', () => choose(Number(selector.value)));
+  return selector;
+}
+
+function createPageButton({ picture, load }: PageButton, { width, height, margin }: OperationAreaOptions['buttonSize'], fill = 'inherit') {
+  const button = document.createElement('button');
+  button.type = 'button';
+  button.style.cssText = `flex: none; width: ${width}px; height: ${height}px; margin: 0 ${margin}px 0 0; padding: 0; border: 0`;
+  button.style.background = `center / cover no-repeat url("${picture}")`;
+  button.style.backgroundColor = fill;
+  button.addEventListener('click', load);
+  return button;
+}

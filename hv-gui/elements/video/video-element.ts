@@ -1,0 +1,206 @@
+import { DisplayMode, GlobalSettings } from '../../settings/settings';
+import { Guid } from '../../utils/guid';
+import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
+import { createSvg } from '../shared/svg';
+import { TextElementModal } from '../shared/text-element-modal';
+import { phoneScreen } from './phone-screen';
+import { getStreamAddress } from './stream-address';
+import { VIDEO_PLAYER, VideoPlayer } from './video-player';
+
+interface VideoModel extends ConditionalDisplayModel {
+  videoTag?: string;
+}
+
+/** How long the page needs before a player can take a new `video` element over. */
+const playerDelay = 1000;
+
+/** How long the system's own player needs to give the page back. */
+const rebuildDelay = 500;
+
+const [isAndroid, isIos] = [/Android/i, /Mac/i].map(phone => phone.test(navigator.userAgent));
+
+const noticeFont = { fontSize: '16px', fontFamily: 'Microsoft YaHei', color: '#fff', textAlign: 'center' };
+
+/** A live picture. Drawings can't hold videos on every phone, so it plays in a `video` element laid over the screen. */
+export class VideoElement extends ConditionalDisplayElement<VideoModel> {
+  private readonly isMobileMode = this.context.injector.get(GlobalSettings).displayMode === DisplayMode.Mobile;
+  private readonly videoId = Guid.newGuid().toString('n');
+  private isShow = true;
+  private isFullscreen = false;
+  private videoUrl?: string;
+  private placeholder?: SVGRectElement;
+  private overlay?: HTMLVideoElement;
+  private videoPlayer?: VideoPlayer;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  override setUp(): void {
+    super.setUp();
+    this.element.replaceChildren();
+    const { videoTag, size } = this.model;
+    if (!videoTag) {
+      this.addVideoAddressToolTip(this.context.localization.unconfiguredVideoAddress);
+      return;
+    }
+    this.placeholder = createSvg('rect', { id: `rect${this.videoId}`, width: size?.width, height: size?.height, fill: 'transparent' });
+    this.element.append(this.placeholder);
+    this.loadVideo(videoTag);
+  }
+
+  override hide(): void {
+    super.hide();
+    this.isShow = false;
+    this.paint(this.drawVisibility);
+  }
+
+  override show(): void {
+    super.show();
+    this.isShow = true;
+    this.paint(this.drawVisibility);
+  }
+
+  override dispose(): void {
+    super.dispose();
+    clearTimeout(this.timer);
+    if (this.isFullscreen) this.leaveFullscreen();
+    this.removeOverlay();
+  }
+
+  private async loadVideo(videoTag: string): Promise<void> {
+    try {
+      const { url } = await this.context.videoService.getVideoUrl(videoTag);
+      this.videoUrl = url;
+      // The answer may be here before the screen is.
+      this.defer(() => this.initVideo());
+    } catch (error) {
+      this.context.logger.error('Failure of the videoService', error);
+    }
+  }
+
+  private initVideo(): void {
+    const { unconfiguredVideoAddress, invalidVideoAddress } = this.context.localization;
+    const address = getStreamAddress(this.videoUrl);
+    if (!address) {
+      this.addVideoAddressToolTip(this.videoUrl ? invalidVideoAddress : unconfiguredVideoAddress);
+      return;
+    }
+    const overlay = this.createOverlay(address);
+    this.overlay = overlay;
+    this.container?.append(overlay);
+    this.drawVisibility();
+    this.timer = setTimeout(() => this.startPlayer(overlay), playerDelay);
+  }
+
+  private get container(): HTMLElement | null {
+    return document.querySelector<HTMLElement>(`.${this.context.guiOptions.svgRootClass} .svg-content`);
+  }
+
+  private createOverlay(address: string): HTMLVideoElement {
+    const video = document.createElement('video');
+    video.id = this.videoId;
+    video.setAttribute('playsinline', '');
+    video.setAttribute('webkit-playsinline', '');
+    video.muted = true;
+    video.autoplay = !this.isMobileMode || isAndroid;
+    video.controls = !this.isMobileMode || !isAndroid;
+    if (isIos) video.preload = 'metadata';
+    // From the first second on there is a picture to show.
+    video.src = isIos ? `${address}#t=1` : address;
+    return video;
+  }
+
+  /** Lays the video over its placeholder, which has a size only while it is shown. */
+  private place(): void {
+    const { container, overlay, placeholder } = this;
+    if (!container || !overlay || !placeholder || this.isFullscreen) return;
+    const { width, height } = placeholder.getBoundingClientRect();
+    if (!width) return;
+    const share = this.getShare(placeholder);
+    // Read when the screen is stretched.
+    overlay.setAttribute('scareX', String(share.x));
+    overlay.setAttribute('scareY', String(share.y));
+    // The user may have zoomed the screen, and the video lies in what is zoomed.
+    const zoom = container.getBoundingClientRect().width / container.offsetWidth || 1;
+    Object.assign(overlay.style, {
+      ...{ position: 'absolute', zIndex: '0', objectFit: 'fill', background: '' },
+      ...{ width: `${width / zoom}px`, height: `${height / zoom}px` },
+      ...{ left: `${share.x * container.clientWidth}px`, top: `${share.y * container.clientHeight}px` },
+    });
+  }
+
+  /** Where the element stands on the whole screen, from 0 to 1. A pop-up lies somewhere on another screen. */
+  private getShare(placeholder: SVGRectElement): { x: number; y: number } {
+    const { guiSize } = this.context;
+    const { x = 0, y = 0 } = this.model.location ?? {};
+    const screen = this.element.ownerSVGElement?.ownerSVGElement;
+    if (!screen) return { x: x / guiSize.width, y: y / guiSize.height };
+    const [box, area] = [placeholder.getBoundingClientRect(), screen.getBoundingClientRect()];
+    return { x: (box.left - area.left) / area.width, y: (box.top - area.top) / area.height };
+  }
+
+  private async startPlayer(overlay: HTMLVideoElement): Promise<void> {
+    if (isAndroid) overlay.addEventListener('click', () => (this.isFullscreen ? this.leaveFullscreen() : this.enterFullscreen()));
+    else if (isIos) overlay.addEventListener('webkitendfullscreen', () => this.rebuild());
+    try {
+      const player = await this.context.injector.get(VIDEO_PLAYER)(this.videoId);
+      // The overlay may have gone while the player was loading.
+      if (this.overlay === overlay) this.videoPlayer = player;
+      else player.stop?.();
+    } catch (error) {
+      this.context.logger.error('[GUI]The video player could not be created.', error);
+    }
+  }
+
+  /** After the system's full-screen player a video stays black. */
+  private rebuild(): void {
+    this.removeOverlay();
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.initVideo(), rebuildDelay);
+  }
+
+  private removeOverlay(): void {
+    const { videoPlayer, overlay } = this;
+    this.videoPlayer = undefined;
+    this.overlay = undefined;
+    this.guard(() => videoPlayer?.stop?.());
+    // Without a source the browser ends the download too.
+    overlay?.removeAttribute('src');
+    overlay?.load();
+    overlay?.remove();
+  }
+
+  private enterFullscreen(): void {
+    if (!this.overlay) return;
+    this.isFullscreen = true;
+    const { clientWidth, clientHeight } = document.documentElement;
+    Object.assign(this.overlay.style, {
+      ...{ position: 'fixed', zIndex: '99', objectFit: 'contain', background: '#000000' },
+      ...{ width: `${clientWidth}px`, height: `${clientHeight}px`, left: '0px', top: '0px' },
+    });
+    this.askPhone(phoneScreen.hideStatusBar());
+    this.askPhone(phoneScreen.lockOrientation());
+  }
+
+  /** The screen stays locked the way it is held. */
+  private leaveFullscreen(): void {
+    this.isFullscreen = false;
+    this.drawVisibility();
+    this.askPhone(phoneScreen.showStatusBar());
+  }
+
+  private askPhone(answer: Promise<void>): void {
+    answer.catch(error => this.context.logger.debug(`[GUI]The phone's screen stays as it is: ${error}`));
+  }
+
+  private readonly drawVisibility = () => {
+    this.place();
+    if (this.overlay) this.overlay.style.display = this.isShow ? 'block' : 'none';
+  };
+
+  private addVideoAddressToolTip(text: string): void {
+    const { width = 0, height = 0 } = this.model.size ?? {};
+    this.element.append(
+      createSvg('image', { href: 'assets/img/video.jpg', width, height, preserveAspectRatio: 'none' }),
+      new TextElementModal(text, noticeFont, width, height).Element,
+    );
+  }
+}

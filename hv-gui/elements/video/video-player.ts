@@ -1,0 +1,23 @@
+import { InjectionToken } from '@angular/core';
+
+/** Plays the stream of one `video` element until it is stopped. */
+export interface VideoPlayer {
+  stop?(): void;
+}
+
+/** Makes the player for the `video` element with an id, which stands in the page by then. */
+export type VideoPlayerFactory = (videoId: string) => VideoPlayer | Promise<VideoPlayer>;
+
+/**
+ * Who plays the videos of screens. A host binds its player here, for instance with `loadVideoPlayer`; without one the browser plays
+ * what it can, which on phones includes live streams.
+ */
+export const VIDEO_PLAYER = new InjectionToken<VideoPlayerFactory>('hv.gui.videoPlayer', { factory: () => () => ({}) });
+
+/** Takes the player from a script module that exports `createPlayer`, loaded from its address with the first video. */
+export function loadVideoPlayer(address: string): VideoPlayerFactory {
+  return async videoId => {
+    const { createPlayer } = await import(/* @vite-ignore */ address);
+    return createPlayer(videoId);
+  };
+}
