@@ -126,7 +126,9 @@ export class GuiView implements PopupViewService {
     background?.setAttribute('filter', `url(#${id})`);
     background?.setAttribute('x', '6');
     background?.setAttribute('y', '6');
-    this.element.querySelectorAll(':scope > g').forEach(group => group.setAttribute('transform', 'matrix(1, 0, 0, 1, 6, 6)'));
+    this.element.querySelectorAll(':scope > g').forEach(group => {
+      group.setAttribute('transform', `matrix(1, 0, 0, 1, 6, 6) ${group.getAttribute('transform') ?? ''}`);
+    });
     this.element.append(definitions);
   }
 

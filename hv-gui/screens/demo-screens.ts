@@ -21,6 +21,8 @@ export const demoScreens: DemoScreen[] = [
   { code: 'old-versions', title: 'Old versions' },
   { code: 'phone', title: 'Made for phones', isForPhones: true },
   { code: 'many-elements', title: '2,000 elements', draw: drawManyElements },
+  { code: 'views', title: 'Opening and closing screens' },
+  { code: 'panel', title: 'Opening and closing screens: a panel' },
 ];
 
 /** Screens are asked for by index or by code. */

@@ -1,15 +1,25 @@
 import { followPress } from '../shared/follow-press';
 
-/** Tells how far the finger or the mouse of a press has moved on the page since it last told, until the press ends. */
-export function followDrag(press: MouseEvent | TouchEvent, move: (x: number, y: number) => void): void {
+interface Point {
+  x: number;
+  y: number;
+}
+
+/**
+ * Tells how far the finger or the mouse of a press has moved since it last told, until the press ends. What is dragged stays within an
+ * area, where it can be reached again.
+ */
+export function followDrag(press: MouseEvent | TouchEvent, area: Element, move: (x: number, y: number) => void): void {
   const listening = new AbortController();
   let last = getPoint(press);
   const follow = (event: MouseEvent | TouchEvent) => {
-    const point = getPoint(event);
+    const { left, right, top, bottom } = area.getBoundingClientRect();
+    const { x, y } = getPoint(event);
+    const point = { x: Math.min(Math.max(x, left), right), y: Math.min(Math.max(y, top), bottom) };
     // Neither the page nor the screen around it moves along.
     event.preventDefault();
     event.stopPropagation();
-    move(point.clientX - last.clientX, point.clientY - last.clientY);
+    move(point.x - last.x, point.y - last.y);
     last = point;
   };
   const options = { capture: true, passive: false, signal: listening.signal };
@@ -18,6 +28,7 @@ export function followDrag(press: MouseEvent | TouchEvent, move: (x: number, y: 
   followPress(press, () => listening.abort());
 }
 
-function getPoint(event: MouseEvent | TouchEvent): { clientX: number; clientY: number } {
-  return 'touches' in event ? event.touches[0] : event;
+function getPoint(event: MouseEvent | TouchEvent): Point {
+  const { clientX: x, clientY: y } = 'touches' in event ? event.touches[0] : event;
+  return { x, y };
 }

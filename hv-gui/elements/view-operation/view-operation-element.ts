@@ -140,14 +140,13 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
   }
 
   private drag(press: MouseEvent | TouchEvent): void {
-    if (!this.isEnable) {
-      this.element.style.cursor = 'pointer';
-      return;
-    }
-    followDrag(press, (x, y) => this.moveView(x, y));
+    const { container } = this;
+    if (!this.isEnable) this.element.style.cursor = 'pointer';
+    else if (container) followDrag(press, container, (x, y) => this.moveView(x, y));
   }
 
   private moveView(x: number, y: number): void {
+    if (!x && !y) return;
     this.hasMoved = true;
     // The screen lies in a drawing that is scaled to its place, and must stay under the finger.
     const { a: scaleX = 1, d: scaleY = 1 } = this.element.ownerSVGElement?.ownerSVGElement?.getScreenCTM() ?? {};
