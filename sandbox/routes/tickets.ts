@@ -1,27 +1,29 @@
+import type { MyTickets } from '../../src/app/core/service-proxies/ticket/my.service-proxy';
 import type { Ticket } from '../data/tickets';
 import { page } from '../server/paging';
 import type { Call, Routes } from '../server/route';
 
 /** Operations of the ticket service, by method and path. */
 export const ticketRoutes: Routes = {
-  'GET api/app/my/tickets': ({ user, ...call }) => {
+  'GET api/app/my/tickets': ({ user, ...call }): MyTickets => {
     const { query } = call;
     const isMine = (ticket: Ticket) =>
       query.text('State') === 'Processed' ? ticket.handledBy.includes(user.id) : ticket.waitsFor === user.id;
     const mine = matching(call).filter(isMine);
-    const state = query.text('ticketState');
     const { InProgress, Finshed } = countByState(mine);
-    return {
-      ...page(
-        mine.filter(ticket => !state || ticket.state === state),
-        query,
-        ticketRow,
-      ),
-      inProgress: InProgress,
-      finshed: Finshed,
-    };
+    return { ...page(inState(mine, query.text('ticketState')), query, rowOf), inProgress: InProgress, finshed: Finshed };
   },
+  'GET api/app/tickets': call => page(inState(matching(call), call.query.text('State')), call.query, rowOf),
   'GET api/app/tickets/statistics/state': call => countByState(matching(call)),
+  'PATCH api/app/ticket/{id}/step/{stepId}': ({ world, path, user }) => world.tickets.complete(path.id, path.stepId, user),
+  'GET api/app/TicketTemplateList': ({ world, query }) => {
+    const name = query.text('Name')?.toLowerCase() ?? '';
+    const isEnabled = query.flag('Enable');
+    const found = world.tickets.templates.filter(
+      template => template.name.toLowerCase().includes(name) && (isEnabled === undefined || template.enable === isEnabled),
+    );
+    return page(found, query, template => template);
+  },
 };
 
 /** The tickets with the words, type, template and times asked for, in the order asked for. */
@@ -32,37 +34,31 @@ function matching({ world, query }: Pick<Call, 'world' | 'query'>): Ticket[] {
   const template = query.text('TemplateId');
   const createdFrom = query.time('CreationTime') ?? 0;
   const found = world.tickets.all.filter(
-    ticket =>
-      (!words || `${ticket.code} ${ticket.templateName}`.toLowerCase().includes(words)) &&
-      (!type || ticket.type === type) &&
-      (!template || ticket.templateId === template) &&
-      ticket.creationTime >= createdFrom,
+    ({ row }) =>
+      (!words || `${row.code} ${row.templateName}`.toLowerCase().includes(words)) &&
+      (!type || row.type === type) &&
+      (!template || row.templateId === template) &&
+      timeOf(row.creationTime) >= createdFrom,
   );
-  const [key, direction] = query.text('Sorting')?.split(' ') ?? [];
-  if (key === 'lastModificationTime') {
-    found.sort((one, other) => (direction === 'ASC' ? 1 : -1) * (one.lastModificationTime - other.lastModificationTime));
-  }
-  return found;
+  // "lastModificationTime ASC" of the user's own tickets; all tickets go by their creation, "Asc" or "Desc".
+  const [, key, direction] = /^(?:(\w+) )?(asc|desc)$/i.exec(query.text('Sorting') ?? '') ?? [];
+  if (!direction) return found;
+  const time = ({ row }: Ticket) => timeOf(key === 'lastModificationTime' ? row.lastModificationTime : row.creationTime);
+  return found.sort((one, other) => (direction.toLowerCase() === 'asc' ? 1 : -1) * (time(one) - time(other)));
+}
+
+function inState(tickets: Ticket[], state?: string) {
+  return state ? tickets.filter(({ row }) => row.state === state) : tickets;
 }
 
 function countByState(tickets: Ticket[]) {
-  const count = (state: Ticket['state']) => tickets.filter(ticket => ticket.state === state).length;
-  return { InProgress: count('InProgress'), Finshed: count('Finshed') };
+  return { InProgress: inState(tickets, 'InProgress').length, Finshed: inState(tickets, 'Finshed').length };
 }
 
-function ticketRow(ticket: Ticket) {
-  const { id, templateId, templateName, code, type, state, stepName, creator, creationTime, lastModificationTime } = ticket;
-  return {
-    id,
-    templateId,
-    templateName,
-    code,
-    type,
-    state,
-    currentStepId: `${id.slice(0, -1)}f`,
-    currentStepName: stepName,
-    creationTime: new Date(creationTime).toISOString(),
-    lastModificationTime: new Date(lastModificationTime).toISOString(),
-    creator,
-  };
+function rowOf({ row }: Ticket) {
+  return row;
+}
+
+function timeOf(text = '') {
+  return Date.parse(text);
 }
