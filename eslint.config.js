@@ -51,6 +51,25 @@ const borders = {
   },
 };
 
+/** The toolkit's main entry holds all of it: whatever one page takes from there, the first page would load. */
+const toolkit = {
+  files: ['src/**/*.ts', 'hv-gui/**/*.ts'],
+  rules: {
+    '@typescript-eslint/no-restricted-imports': [
+      'error',
+      {
+        paths: [
+          {
+            name: '@ionic/angular',
+            allowTypeImports: true,
+            message: "Import each piece from its own entry, such as '@ionic/angular/ion-button' or '@ionic/angular/toast-controller'.",
+          },
+        ],
+      },
+    ],
+  },
+};
+
 export default tseslint.config(
   { ignores: ['dist', '.angular', 'android', 'ios', 'test-results'] },
   {
@@ -60,5 +79,6 @@ export default tseslint.config(
     rules: { '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }] },
   },
   borders,
+  toolkit,
   { files: ['**/*.html'], extends: [...angular.configs.templateRecommended] },
 );

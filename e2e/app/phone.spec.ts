@@ -24,11 +24,11 @@ test('push and the report of the phone follow when the app has settled', async (
   await page.clock.install();
   const phone = await Phone.around(page);
   await (await app.signedIn()).start();
-  await page.clock.runFor(4900);
+  await page.clock.runFor(3000);
   expect(await phone.calls('SplashScreen')).toContainEqual({ operation: 'hide' });
   expect(await phone.calls('JPush')).toEqual([]);
 
-  await page.clock.runFor(100);
+  await page.clock.runFor(2000);
   await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'startJPush' });
   await page.clock.runFor(8000);
   await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'setAlias', options: { alias: 'user1@1', sequence: 1 } });

@@ -35,6 +35,7 @@ export class Phone {
         androidBridge: {},
         Capacitor: {
           isNativePlatform: () => true,
+          getPlatform: () => 'android',
           PluginHeaders: Object.entries(facilities).map(([name, operations]) => ({
             name,
             methods: [{ name: 'addListener' }, { name: 'removeListener' }, ...Object.keys(operations).map(method)],

@@ -1,12 +1,15 @@
-import { Component, inject } from '@angular/core';
-import { IonApp, IonRouterOutlet, Platform } from '@ionic/angular';
+import { Component, inject, Injector } from '@angular/core';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { Platform } from '@ionic/angular/platform';
 import { LocalStorageUtilsService } from '../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../abp/storage/storage-keys';
 import { AppPreBootstrap } from './app-pre-bootstrap';
-import { BackKey } from './core/back-key/back-key';
 import { showAppView } from './core/common/app-view';
 import { pageChosen } from './core/common/start-attempt';
 import { DomainService } from './core/domain/domain.service';
+import { onAndroid } from './core/phone/phone';
+import { PhoneBridge } from './core/phone/phone-bridge';
 import { AppConsts } from './share/app-consts';
 
 @Component({
@@ -20,7 +23,8 @@ export class AppComponent {
   private readonly storage = inject(LocalStorageUtilsService);
   private readonly domains = inject(DomainService);
   private readonly checks = inject(AppPreBootstrap);
-  private readonly backKey = inject(BackKey);
+  private readonly bridge = inject(PhoneBridge);
+  private readonly injector = inject(Injector);
   protected readonly pageChosen = pageChosen;
 
   constructor() {
@@ -31,7 +35,7 @@ export class AppComponent {
   }
 
   private start(): void {
-    this.backKey.install();
+    if (onAndroid()) void this.listenToBackKey();
     if (this.storage.getCookieValue(StorageKeys.privacyAgreed) !== 'true' || !this.domains.hasDomain) {
       this.domains.initDomainPage();
       return;
@@ -39,5 +43,11 @@ export class AppComponent {
     Object.assign(AppConsts, this.domains.addresses);
     void showAppView();
     void this.checks.run(() => this.domains.navigateDomainPage());
+  }
+
+  private async listenToBackKey(): Promise<void> {
+    await this.bridge.loaded;
+    const { BackKey } = await import('./core/back-key/back-key');
+    await this.injector.get(BackKey).listen();
   }
 }

@@ -1,6 +1,7 @@
 import { inject, NgModule, provideAppInitializer } from '@angular/core';
 import { RouteReuseStrategy } from '@angular/router';
-import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { provideTranslateLoader, provideTranslateParser, provideTranslateService } from '@ngx-translate/core';
 import { ON_UNAUTHORIZED } from '../abp/http/abp-ionic-http';
 import { AppRoutingModule } from './app-routing.module';

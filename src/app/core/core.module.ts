@@ -1,29 +1,9 @@
 import { NgModule } from '@angular/core';
-import { CommonService } from './common/common.service';
-import { DomainService } from './domain/domain.service';
-import { FileService } from './file/file.service';
-import { GalleryService } from './gallery/gallery.service';
-import { JpushService } from './jpush/j-push-service';
 import { LoadingService } from './loading/loading.service';
-import { LocalizationService } from './localization/localization.service';
-import { ToastService } from './message/toast.service';
-import { AppUpdate } from './phone/app-update';
 
 /**
- * The services that each area of the app has for itself. The root and every area that the routes load import it. What must be
- * the same everywhere is kept by the class, in the phone's storage, or in a service of the root.
+ * What each area of the app has for itself: the root and every area that the routes load import it. So a page can't dismiss
+ * the loading overlay of a page in another area, which lives on beneath it.
  */
-@NgModule({
-  providers: [
-    AppUpdate,
-    CommonService,
-    DomainService,
-    FileService,
-    GalleryService,
-    JpushService,
-    LoadingService,
-    LocalizationService,
-    ToastService,
-  ],
-})
+@NgModule({ providers: [LoadingService] })
 export class CoreModule {}

@@ -1,22 +1,17 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import {
-  ActionSheetController,
-  AlertController,
-  isPlatform,
-  MenuController,
-  ModalController,
-  NavController,
-  PopoverController,
-} from '@ionic/angular';
+import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { NavController } from '@ionic/angular/nav-controller';
+import { PopoverController } from '@ionic/angular/popover-controller';
 import { ToastService } from '../message/toast.service';
-import { PhoneBridge } from '../phone/phone-bridge';
 import { backActionOf } from './back-action';
 
 /** The Android back key: closes what lies on top, else goes back or leaves the app. */
 @Injectable({ providedIn: 'root' })
 export class BackKey {
-  private readonly bridge = inject(PhoneBridge);
   private readonly router = inject(Router);
   private readonly nav = inject(NavController);
   private readonly toasts = inject(ToastService);
@@ -24,9 +19,7 @@ export class BackKey {
   private readonly overlays = [inject(AlertController), inject(ActionSheetController), inject(PopoverController), inject(ModalController)];
   private backButtonPressed = false;
 
-  async install(): Promise<void> {
-    if (!isPlatform('android')) return;
-    await this.bridge.loaded;
+  async listen(): Promise<void> {
     const { App } = await import('@capacitor/app');
     await App.addListener('backButton', () => void this.press());
   }

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
-import { NavController, ToastController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ON_UNAUTHORIZED } from '../../../abp/http/abp-ionic-http';
 import { StorageKeys } from '../../../abp/storage/storage-keys';

@@ -1,5 +1,6 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
-import { NavController, ToastController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
 import { Credentials } from '../../../abp/auth/credentials';
 import { directRequest } from '../../../abp/http/direct-request';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
@@ -20,7 +21,7 @@ import { beginAttempt, pageChosen } from './start-attempt';
 export const START_HUB = new InjectionToken<() => Promise<void>>('START_HUB');
 
 /** From the platform's word on who the user is to the page that he sees first. */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class CommonService extends AppComponentBase {
   private static pushTimer?: ReturnType<typeof setTimeout>;
 

@@ -1,4 +1,4 @@
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { expect, test } from 'vitest';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { rootInjector } from '../../../testing/root-injector';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { Credentials } from '../../../abp/auth/credentials';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
@@ -18,8 +18,8 @@ const addressKeys = {
   communicationServiceBaseUrl: StorageKeys.hubUrl,
 } satisfies Record<keyof DomainAddresses, string>;
 
-/** The tenant's domain and where its servers are. It lives in the phone's storage; each instance begins with what stands there. */
-@Injectable()
+/** The tenant's domain and where its servers are, as they stand in the phone's storage. */
+@Injectable({ providedIn: 'root' })
 export class DomainService {
   private readonly storage = inject(LocalStorageUtilsService);
   private readonly credentials = inject(Credentials);

@@ -1,6 +1,6 @@
 import type { CameraPlugin, MediaTypeSelection, TakePhotoOptions } from '@capacitor/camera';
 import { inject, Injectable } from '@angular/core';
-import { AlertController } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
 import { defer, EMPTY, from, Observable, switchMap } from 'rxjs';
 import { AppComponentBase } from '../../share/app-component-base';
 import { pictureFailure } from './picture-failure';
@@ -19,7 +19,7 @@ export interface PictureSettings extends TakePhotoOptions {
  * Pictures from the camera or the photo library. Each listener opens it once and gets one address, or none: then the user has
  * backed out, or has been told what went wrong.
  */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class FileService extends AppComponentBase {
   private readonly alerts = inject(AlertController);
 

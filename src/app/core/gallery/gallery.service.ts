@@ -4,7 +4,7 @@ import { AbpIonicHttp } from '../../../abp/http/abp-ionic-http';
 import { AppConsts } from '../../share/app-consts';
 
 /** The pictures that published screens are made of, as files of the platform. */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class GalleryService {
   private readonly http = inject(AbpIonicHttp);
 

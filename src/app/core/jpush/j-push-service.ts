@@ -4,7 +4,7 @@ import { onPhone } from '../phone/phone';
 const sequence = 1;
 
 /** Notifications that reach the phone while the app sleeps. The platform sends them to an alias that names the user. */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class JpushService {
   async initJPush(): Promise<void> {
     if (!onPhone()) return;

@@ -1,4 +1,4 @@
-import { LoadingController } from '@ionic/angular';
+import { LoadingController } from '@ionic/angular/loading-controller';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { rootInjector } from '../../../testing/root-injector';
 import { LoadingService } from './loading.service';

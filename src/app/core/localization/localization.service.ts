@@ -21,9 +21,8 @@ const cultures: Record<LanguageName, { culture: string; dateLocale: string }> = 
 
 const defaultLanguage: LanguageName = 'en';
 
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class LocalizationService {
-  /** One for all instances: each area of the app has its own. */
   private static readonly currentLanguage = signal<LanguageName>(defaultLanguage);
 
   private readonly translations = inject(TranslateService);

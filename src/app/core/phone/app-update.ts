@@ -1,18 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { AlertController, isPlatform } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
 import { AppComponentBase } from '../../share/app-component-base';
-import { AppConsts } from '../../share/app-consts';
 import { appInfo } from './app-info';
-import { onPhone } from './phone';
 
 /** Android apps of tenants with a store of their own: their manifest names the newest build and where it can be had. */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class AppUpdate extends AppComponentBase {
   private readonly alerts = inject(AlertController);
 
-  async check(): Promise<void> {
-    const url = AppConsts.androidAppUpdateUrl;
-    if (!url || !onPhone() || !isPlatform('android')) return;
+  async check(url: string): Promise<void> {
     const { CapacitorHttp } = await import('@capacitor/core');
     // The phone's own request: the manifest's host needn't know of web pages.
     const { data } = await CapacitorHttp.get({ url, responseType: 'text' });
