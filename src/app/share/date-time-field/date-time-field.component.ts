@@ -1,6 +1,13 @@
 import { Component, computed, input, model, output, signal } from '@angular/core';
 import type { FormValueControl } from '@angular/forms/signals';
-import { IonButton, IonButtons, IonModal, IonPicker, IonPickerColumn, IonPickerColumnOption, IonTitle, IonToolbar } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonModal } from '@ionic/angular/ion-modal';
+import { IonPicker } from '@ionic/angular/ion-picker';
+import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
+import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { DateTime, Settings } from 'luxon';
 import { AppComponentBase } from '../app-component-base';
 import { boundsOf, choices, turned, Unit, wheelsOf, within } from './wheels';
