@@ -1,3 +1,5 @@
+export { loadChart } from './chart';
+export type { Chart, ChartOption } from './chart';
 export type { AlarmPush, VariableCommunicator } from './communication/variable/variable-communicator';
 export { VariableDefinition, VariableState, VariableStateEnum, VariableValue } from './communication/variable/variable-records';
 export { GetAlarmsArgs } from './config/alarm';
@@ -14,6 +16,8 @@ export { StringifyingMap } from './core/stringifying-map';
 export { ConditionHelper } from './elements/shared/conditions/condition-helper';
 export { ConditionItemsResultObserver } from './elements/shared/conditions/condition-items-result-observer';
 export { BitConditonLogic, RelationalOperator } from './elements/shared/conditions/condition-records';
+export { loadVideoPlayer, VIDEO_PLAYER } from './elements/video/video-player';
+export type { VideoPlayer, VideoPlayerFactory } from './elements/video/video-player';
 export { GuiModule } from './gui.module';
 export type * from './gui/gui-context';
 export { GuiComponent } from './gui/gui.component';

@@ -21,10 +21,7 @@ export type ChartOption = ComposeOption<
 /** All by which a chart learns where a finger or the mouse is. */
 const pointerEvents = ['pointerdown', 'pointermove', 'pointerup', 'mousedown', 'mousemove', 'mouseup', 'click', 'wheel'];
 
-/**
- * Curves and bars over time. Load this file with a dynamic import: it brings the whole chart library, which only those pages need
- * that show a chart.
- */
+/** Curves and bars over time. */
 export class Chart {
   private readonly chart: ECharts;
 

@@ -20,6 +20,8 @@ export const demoScreens: DemoScreen[] = [
   { code: 'operations', title: 'Operations and passwords' },
   { code: 'old-versions', title: 'Old versions' },
   { code: 'phone', title: 'Made for phones', isForPhones: true },
+  { code: 'scales', title: 'Scales and pipes' },
+  { code: 'history', title: 'Curves and alarms' },
   { code: 'many-elements', title: '2,000 elements', draw: drawManyElements },
   { code: 'views', title: 'Opening and closing screens' },
   { code: 'panel', title: 'Opening and closing screens: a panel' },

@@ -24,6 +24,8 @@ export function createVariables(): Map<string, MachineVariable> {
     command: { value: 0, rwType: 2 },
     recipe: { value: 'White bread' },
     secret: { value: '4711' },
+    limitLow: { value: -50 },
+    limitHigh: { value: 1500 },
     lost: { value: 7, state: VariableStateEnum.Offline },
     doubtful: { value: 7, isAbnormal: true },
   };

@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import type { ChartOption } from '../../chart/chart';
+import type { ChartOption } from '../../chart';
 import { HistoryDataValue } from '../../config/history-data';
 import { AxisRangeType } from '../../model/element-model';
 
@@ -40,6 +40,14 @@ export interface CurveOptions {
 
 type Series = Extract<ChartOption['series'], unknown[]>[number];
 
+/** What the chart tells of each series at the time that the user points to. */
+interface TooltipPoint {
+  axisValueLabel: string;
+  marker: string;
+  seriesName: string;
+  value: [number, number | null];
+}
+
 export const margins = { left: 40, right: 20 };
 
 const legendHeight = 30;
@@ -58,7 +66,12 @@ export function getCurveOption(rows: HistoryDataValue[], options: CurveOptions):
       left: kind === 'line' ? margins.left : width / 2,
       textStyle: { width: width / 3, overflow: 'truncate' },
     },
-    tooltip: { trigger: 'axis', renderMode: 'richText', confine: true },
+    tooltip: {
+      trigger: 'axis',
+      renderMode: 'richText',
+      confine: true,
+      formatter: points => getTooltip(points as unknown as TooltipPoint[], width),
+    },
     grid: {
       ...{ top: legendHeight + 6, ...margins, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
       bottom: hasOverview ? overviewHeight + 10 : 0,
@@ -90,7 +103,7 @@ function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions): Char
     },
     yAxis: {
       ...{ type: 'value', show: !!showAxis, axisLine, splitLine: getTicks(yAxisTickColor), axisTick: { show: false } },
-      axisLabel: { ...axisLabel, formatter: (value: number) => String(Number(value.toPrecision(9))) },
+      axisLabel: { ...axisLabel, formatter: formatValue },
       // Bars stand on zero, lines use the whole height.
       scale: kind === 'line',
       ...(isCustom && { min: readValue(yAxisMin) ?? undefined, max: readValue(yAxisMax) ?? undefined }),
@@ -127,6 +140,25 @@ export function findLevelChanges(values: (number | null)[]): Set<number> {
 export function formatTime(time: number, periodKey: number | undefined, hasTwoLines: boolean): string {
   if (!datedPeriods.includes(Number(periodKey))) return toLocal(time).toFormat('HH:mm:ss');
   return toLocal(time).toFormat(hasTwoLines ? 'yy-MM-dd\nHH:mm:ss' : 'yy-MM-dd');
+}
+
+function formatValue(value: number): string {
+  return String(Number(value.toPrecision(9)));
+}
+
+/** The values at one time. Names give way to them in a narrow chart. */
+function getTooltip(points: TooltipPoint[], width: number): string {
+  const lines = points.map(({ marker, seriesName, value: [, value] }) => {
+    return `${marker}${shorten(seriesName, width - 150)}  ${value === null ? '-' : formatValue(value)}`;
+  });
+  return [points[0]?.axisValueLabel, ...lines].join('\n');
+}
+
+/** Cuts a name to a width in pixels, at about 7 a letter and 14 a Chinese character. */
+export function shorten(name: string, width: number): string {
+  let room = width;
+  const end = [...name].findIndex(character => (room -= character > '\u2e80' ? 14 : 7) < 0);
+  return end < 0 ? name : `${[...name].slice(0, end).join('')}...`;
 }
 
 function toLocal(time: number): DateTime {

@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { combineLatest, defer, Subscription } from 'rxjs';
-import type { Chart } from '../../chart/chart';
+import { Chart, loadChart } from '../../chart';
 import { GetHistoryDataArgs, HistoricalCurveTimeRange, HistoryDataModel, HistoryDataValue } from '../../config/history-data';
 import { CurveType } from '../../model/element-model';
 import { State } from '../../model/state';
@@ -103,7 +103,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     const channelNames = channels.map(({ name }) => name);
     const args = new GetHistoryDataArgs(dataSourceCode, dataName, channelNames, startTime, endTime, limit, rangeType);
     const answer = defer(() => this.context.historyDataStore.getHistoryData(args));
-    this.request = combineLatest([answer, defer(() => import('../../chart/chart'))]).subscribe({
+    this.request = combineLatest([answer, defer(loadChart)]).subscribe({
       next: ([data, { Chart }]) => {
         this.ChartClass = Chart;
         this.guard(() => this.showRows(data));
@@ -167,7 +167,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
           ...{ channels: model.dataSetting?.channels ?? [], showAxis, axisSetting, width },
           kind: isBars ? (this.isStacked ? 'stack' : 'group') : 'line',
           periodKey: this.currentTimePeriod,
-          hasOverview: displayOption.hasOverview,
+          hasOverview: displayOption.hasOverview && rows.length > 0,
         }),
       );
       if (isBars) this.element.append(this.createStackSwitch());

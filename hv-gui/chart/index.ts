@@ -1,0 +1,4 @@
+export type { Chart, ChartOption } from './chart';
+
+/** Brings the chart library, which only pages with a chart need. */
+export const loadChart = () => import('./chart');
