@@ -1,4 +1,4 @@
-import { NgModule } from '@angular/core';
+import { inject, NgModule } from '@angular/core';
 import { GuiComponent } from './gui/gui.component';
 import { DefaultLocalization, LOCALIZATION } from './localization';
 import { ConsoleLoggerService, LOGGER_SERVICE_TOKEN } from './logger';
@@ -11,6 +11,8 @@ import { OstrelDataTypeService } from './utils/data-type/ostrel-data-type.servic
 import { FractionDigitService } from './utils/fraction-digit.service';
 import { NumericalOperationService } from './utils/numerical-operation.service';
 import { ViewService } from './view/view.service';
+
+const fromHost = { skipSelf: true, optional: true } as const;
 
 /** Brings `<hv-gui>` and its services. A module that imports it may bind texts and a logger of its own. */
 @NgModule({
@@ -26,8 +28,9 @@ import { ViewService } from './view/view.service';
     NumericalOperationService,
     OstrelDataTypeService,
     ViewService,
-    { provide: LOCALIZATION, useValue: DefaultLocalization },
-    { provide: LOGGER_SERVICE_TOKEN, useClass: ConsoleLoggerService },
+    // A component that imports this module gets an injector of its own, in which these would hide what the app has bound.
+    { provide: LOCALIZATION, useFactory: () => inject(LOCALIZATION, fromHost) ?? DefaultLocalization },
+    { provide: LOGGER_SERVICE_TOKEN, useFactory: () => inject(LOGGER_SERVICE_TOKEN, fromHost) ?? new ConsoleLoggerService() },
   ],
 })
 export class GuiModule {}

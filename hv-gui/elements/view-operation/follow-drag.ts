@@ -5,6 +5,9 @@ interface Point {
   y: number;
 }
 
+/** How near to the edge of the area a finger can drag something and still take hold of it again. */
+const reach = 16;
+
 /**
  * Tells how far the finger or the mouse of a press has moved since it last told, until the press ends. What is dragged stays within an
  * area, where it can be reached again.
@@ -15,7 +18,7 @@ export function followDrag(press: MouseEvent | TouchEvent, area: Element, move: 
   const follow = (event: MouseEvent | TouchEvent) => {
     const { left, right, top, bottom } = area.getBoundingClientRect();
     const { x, y } = getPoint(event);
-    const point = { x: Math.min(Math.max(x, left), right), y: Math.min(Math.max(y, top), bottom) };
+    const point = { x: clamp(x, left, right), y: clamp(y, top, bottom) };
     // Neither the page nor the screen around it moves along.
     event.preventDefault();
     event.stopPropagation();
@@ -31,4 +34,8 @@ export function followDrag(press: MouseEvent | TouchEvent, area: Element, move: 
 function getPoint(event: MouseEvent | TouchEvent): Point {
   const { clientX: x, clientY: y } = 'touches' in event ? event.touches[0] : event;
   return { x, y };
+}
+
+function clamp(value: number, start: number, end: number): number {
+  return Math.min(Math.max(value, start + reach), end - reach);
 }
