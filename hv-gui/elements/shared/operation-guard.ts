@@ -86,4 +86,6 @@ export class OperationGuard {
 export function markAsButton(node: SVGGraphicsElement, cursor = 'pointer'): void {
   node.setAttribute('role', 'button');
   node.style.cursor = cursor;
+  // A long touch must not select its text.
+  node.style.userSelect = node.style.webkitUserSelect = 'none';
 }

@@ -11,7 +11,7 @@ import { TextElementModal } from './text-element-modal';
 export interface ValueDisplayModel extends ReadableModel, OperableModel {
   showVariableText?: boolean;
   /** A caption in front of the value. */
-  variableText?: { content?: string; font: TextFont };
+  variableText?: { content?: string; font?: TextFont };
   useGraph?: boolean;
   /** A picture behind the value. */
   graphSetting?: GraphSetting;
@@ -84,8 +84,9 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
     const [width, height] = size?.width && size.height ? [size.width, size.height] : [60, 38];
     const left = showVariableText ? width * captionShare : 0;
     const parts: SVGElement[] = [createStateFrame(width, height)];
-    if (showVariableText && variableText) {
-      parts.push(new TextElementModal(`${variableText.content ?? ''}:`, variableText.font, left, height, true).Element);
+    if (showVariableText) {
+      const { content = '', font = {} } = variableText ?? {};
+      parts.push(new TextElementModal(`${content}:`, font, left, height, true).Element);
     }
     const valueParts: SVGElement[] = [];
     if (useGraph && graphSetting) {

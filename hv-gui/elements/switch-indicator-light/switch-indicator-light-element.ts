@@ -91,9 +91,9 @@ export class SwitchIndicatorLightElement extends ConditionalEnableElement<Switch
       this.addElementState(new VariableState(variableName ?? ''));
       this.initState();
     }
-    const showValue = ({ variableName, state, value }: VariableValue) => {
-      if (state === VariableStateEnum.DataNormal) this.shownStateId = operator.getStateId(value);
-      this.updateLight({ variableName, state });
+    const showValue = (value: VariableValue) => {
+      if (value.state === VariableStateEnum.DataNormal) this.shownStateId = operator.getStateId(value.value);
+      this.updateLight(value);
     };
     this.follow(variableName, showValue, state => this.updateLight(state));
   }
