@@ -137,9 +137,9 @@ function send(response: ServerResponse, answer: Answer) {
 }
 
 const types: Record<string, string> = {
-  '.css': 'text/css',
+  '.css': 'text/css; charset=utf-8',
   '.jpg': 'image/jpeg',
-  '.js': 'text/javascript',
+  '.js': 'text/javascript; charset=utf-8',
   '.json': 'application/json',
   '.png': 'image/png',
   '.svg': 'image/svg+xml',
