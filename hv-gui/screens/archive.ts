@@ -4,11 +4,10 @@ import { AlarmPage, AlarmRow, GetAlarmsArgs, GetHistoryDataArgs, HistoryDataMode
 const minute = 60_000;
 const day = 24 * 60 * minute;
 
-/** Rows of a machine's past: one a minute, each channel a wave of its own. Two items show what can go wrong. */
+/** Rows of a machine's past: one a minute, each channel a wave of its own. Two items hold none. */
 export function readHistory(args: GetHistoryDataArgs): HistoryDataModel {
   const { dataItemName, channelNames = [], startTime, endTime, limit = 0, rangeType = 0 } = args;
-  if (dataItemName === 'broken') throw new Error('The archive is closed.');
-  if (dataItemName === 'unbound') return new HistoryDataModel(undefined, true, []);
+  if (dataItemName === 'unbound' || dataItemName === 'empty') return new HistoryDataModel(undefined, dataItemName === 'unbound', []);
   const [start, end] = [startTime!.toMillis(), endTime!.toMillis()];
   const times: number[] = [];
   for (let time = Math.ceil(start / minute) * minute; time <= end; time += minute) {

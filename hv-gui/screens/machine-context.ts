@@ -23,6 +23,12 @@ const ownedPermissions = ['operate'];
 /** Shows one screen of the machine. Answers take as long as the machine's line makes them. */
 export function createContext(machine: Machine, configureViewCode: string): GuiContext {
   const answer = <T>(read: () => T | Promise<T>): Observable<T> => defer(() => from(Promise.resolve(read()))).pipe(delay(machine.latency));
+  /** The machine's past is kept behind its line. */
+  const answerByLine = <T>(read: () => T): Observable<T> =>
+    answer(() => {
+      if (!machine.isUp) throw new Error('The line is cut.');
+      return read();
+    });
   const readView = (key: string | number): Observable<RemoteView> => answer(async () => readScreen(key));
   const variableCommunicator = new RemoteVariableCommunicator(machine, new ConsoleLoggerService());
 
@@ -52,14 +58,14 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
           drawGraph(graphId, stateIndex, decodeURIComponent(fill), decodeURIComponent(stroke)) ?? '',
       }),
       imageStore: { getImageUrl: drawImage },
-      historyDataStore: { getHistoryData: args => answer(() => readHistory(args)) },
+      historyDataStore: { getHistoryData: args => answerByLine(() => readHistory(args)) },
       variableStore: {
         getVariableName: ({ code, groupName, name }) =>
           variableNames.find(known => known.code === code && known.groupName === groupName && known.name === name)?.variableName,
       },
       alarmsStore: {
-        getHistoryAlarms: args => answer(() => readAlarms(undefined, args)),
-        getCurrentAlarms: args => answer(() => readAlarms(machine.alarms, args)),
+        getHistoryAlarms: args => answerByLine(() => readAlarms(undefined, args)),
+        getCurrentAlarms: args => answerByLine(() => readAlarms(machine.alarms, args)),
       },
     },
     permissionChecker: { isGranted: permissions => permissions.some(permission => ownedPermissions.includes(permission)) },
