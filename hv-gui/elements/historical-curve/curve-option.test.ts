@@ -1,6 +1,7 @@
 import { DateTime } from 'luxon';
 import { expect, test } from 'vitest';
 import { HistoryDataValue } from '../../config/history-data';
+import { getAxisTimes } from './axis-times';
 import { findLevelChanges, formatTime, getCurveOption } from './curve-option';
 import { getDisplayOption } from './display-option';
 
@@ -42,3 +43,12 @@ test.each([
 ])('the page buttons of %s have their size', (_, isMobile, width, size) =>
   expect(getDisplayOption(isMobile, width).buttonSize.width).toBe(size),
 );
+
+const at = (clock: string) => new Date(`2027-01-05T${clock}`).getTime();
+
+test.each([
+  ['round times between its ends', '12:01:00', '20:20:00', 3, ['12:01:00', '15:00:00', '18:00:00', '20:20:00']],
+  ['its ends where there is no more room', '12:01:00', '20:20:00', 0, ['12:01:00', '20:20:00']],
+  ['seconds in a short span', '12:00:00', '12:00:09', 3, ['12:00:00', '12:00:03', '12:00:06', '12:00:09']],
+  ['one time for one row', '12:01:00', '12:01:00', 3, ['12:01:00']],
+])('an axis names %s', (_, first, last, count, times) => expect(getAxisTimes(at(first), at(last), count)).toEqual(times.map(at)));

@@ -2,6 +2,7 @@ import { DateTime } from 'luxon';
 import type { ChartOption } from '../../chart';
 import { HistoryDataValue } from '../../config/history-data';
 import { AxisRangeType } from '../../model/element-model';
+import { getAxisTimes } from './axis-times';
 
 export interface CurveChannel {
   name: string;
@@ -76,7 +77,7 @@ export function getCurveOption(rows: HistoryDataValue[], options: CurveOptions):
       ...{ top: legendHeight + 6, ...margins, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
       bottom: hasOverview ? overviewHeight + 10 : 0,
     },
-    ...getAxes(options),
+    ...getAxes(options, getLabelTimes(rows, options)),
     ...(hasOverview && { dataZoom: [{ type: 'slider', height: overviewHeight, bottom: 0 }] }),
     series: channels.map((channel, index) => {
       const points = rows.map(({ time, values }): [number, number | null] => [time.toMillis(), readValue(values[index])]);
@@ -85,7 +86,7 @@ export function getCurveOption(rows: HistoryDataValue[], options: CurveOptions):
   };
 }
 
-function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions): ChartOption {
+function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions, times?: number[]): ChartOption {
   const { yAxisRangeType, yAxisMin, yAxisMax, showAxisLabel, axisLabelFont, axisColor, showTick } = axisSetting;
   const { xAxisTickColor, yAxisTickColor } = axisSetting;
   const axisLabel = { show: !!showAxisLabel && !!axisLabelFont, fontSize: parseFloat(axisLabelFont?.fontSize ?? '') || undefined };
@@ -94,9 +95,10 @@ function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions): Char
   const isCustom = yAxisRangeType === AxisRangeType.Custom;
   return {
     xAxis: {
-      ...{ type: 'time', show: !!showAxis, axisLine, splitLine: getTicks(xAxisTickColor), axisTick: { show: false } },
+      ...{ type: 'time', show: !!showAxis, axisLine, splitLine: getTicks(xAxisTickColor), axisTick: { show: false, customValues: times } },
       axisLabel: {
-        ...{ ...axisLabel, showMinLabel: true, showMaxLabel: true, hideOverlap: true },
+        ...{ ...axisLabel, hideOverlap: true, customValues: times },
+        ...{ showMinLabel: true, showMaxLabel: true, alignMinLabel: 'left', alignMaxLabel: 'right' },
         formatter: (time: number) => formatTime(time, periodKey, !!axisLabel.fontSize),
       },
       axisPointer: { label: { formatter: ({ value }) => toLocal(Number(value)).toFormat('MM/dd/yyyy HH:mm:ss') } },
@@ -109,6 +111,13 @@ function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions): Char
       ...(isCustom && { min: readValue(yAxisMin) ?? undefined, max: readValue(yAxisMax) ?? undefined }),
     },
   };
+}
+
+/** A chart that can be zoomed finds its labels by itself; others name their first and last time. */
+function getLabelTimes(rows: HistoryDataValue[], { width, hasOverview, axisSetting }: CurveOptions): number[] | undefined {
+  if (hasOverview || !rows.length) return undefined;
+  const labelWidth = 8 * (parseFloat(axisSetting.axisLabelFont?.fontSize ?? '') || 12);
+  return getAxisTimes(rows[0].time.toMillis(), rows[rows.length - 1].time.toMillis(), Math.floor((width - 100) / labelWidth));
 }
 
 function getLine({ name, projectEnabled, enablePoint, pointColor }: CurveChannel, points: [number, number | null][]): Series {

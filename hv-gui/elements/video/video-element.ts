@@ -118,12 +118,13 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     // Read when the screen is stretched.
     overlay.setAttribute('scareX', String(share.x));
     overlay.setAttribute('scareY', String(share.y));
-    // The user may have zoomed the screen, and the video lies in what is zoomed.
-    const zoom = container.getBoundingClientRect().width / container.offsetWidth || 1;
+    // The video lies in what the user may have zoomed, so it is placed by the sizes before that.
+    const area = container.getBoundingClientRect();
+    const zoom = area.width / parseFloat(getComputedStyle(container).width) || 1;
     Object.assign(overlay.style, {
       ...{ position: 'absolute', zIndex: '0', objectFit: 'fill', background: '' },
       ...{ width: `${width / zoom}px`, height: `${height / zoom}px` },
-      ...{ left: `${share.x * container.clientWidth}px`, top: `${share.y * container.clientHeight}px` },
+      ...{ left: `${(share.x * area.width) / zoom}px`, top: `${(share.y * area.height) / zoom}px` },
     });
   }
 
