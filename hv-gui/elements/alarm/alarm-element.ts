@@ -140,7 +140,10 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
     if (this.elementStatus === State.Normal) {
       const tableHeight = height - operationArea.room;
       const block = createSvg('foreignObject', { width, height });
-      block.append(createAlarmTable(this.model, tableHeight, this.pageSize, this.alarmList));
+      const box = document.createElement('div');
+      box.style.cssText = `height: ${tableHeight}px; overflow: hidden`;
+      box.append(createAlarmTable(this.model, tableHeight, this.pageSize, this.alarmList));
+      block.append(box);
       this.element.append(block, this.createOperationArea(width, tableHeight));
     }
     showStateTip(this.element, getStateTip(this.elementStatus, this.context.localization, this.error));
