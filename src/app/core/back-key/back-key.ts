@@ -41,7 +41,9 @@ export class BackKey {
   private async closeTopmost(): Promise<boolean> {
     for (const kind of this.overlays) {
       const overlay = await kind.getTop();
-      if (overlay) return overlay.dismiss();
+      if (!overlay) continue;
+      await overlay.dismiss();
+      return true;
     }
     return (await this.menus.isOpen()) && this.menus.close();
   }

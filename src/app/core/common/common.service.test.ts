@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { beforeEach, expect, test, vi } from 'vitest';
@@ -33,6 +34,7 @@ beforeEach(() => {
   common = rootInjector(
     CommonService,
     stand(NavController, { navigateRoot }),
+    stand(Router, { url: '/login' }),
     stand(ToastController, {}),
     stand(JpushService, {}),
     stand(LocalizationService, {}),

@@ -1,4 +1,5 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { Credentials } from '../../../abp/auth/credentials';
@@ -33,6 +34,7 @@ export class CommonService extends AppComponentBase {
   private readonly bridge = inject(PhoneBridge);
   private readonly phoneReport = inject(PhoneReport);
   private readonly startHub = inject(START_HUB, { optional: true });
+  private readonly router = inject(Router);
   private readonly nav = inject(NavController);
   private readonly toasts = inject(ToastController);
 
@@ -83,7 +85,9 @@ export class CommonService extends AppComponentBase {
     this.credentials.forget();
     void showAppView();
     void this.bridge.load();
-    await this.open('/login');
+    // Whoever has gone on to a page below it, say to sign up, stays there.
+    if (this.router.url.startsWith('/login/')) pageChosen.set(true);
+    else await this.open('/login');
   }
 
   private async showLanding(isOvertaken: () => boolean): Promise<void> {

@@ -1,3 +1,4 @@
+import { DOCUMENT } from '@angular/core';
 import { provideTranslateLoader, provideTranslateParser, provideTranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
@@ -13,6 +14,7 @@ let localization: LocalizationService;
 beforeEach(() => {
   localization = rootInjector(
     LocalizationService,
+    { provide: DOCUMENT, useValue: { documentElement: {} } },
     provideTranslateService({
       loader: provideTranslateLoader(() => ({ getTranslation: (language: string) => of(language === 'zh' ? zh : en) })),
       parser: provideTranslateParser(TextParameters),

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { forkJoin, lastValueFrom } from 'rxjs';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
@@ -27,6 +27,7 @@ export class LocalizationService {
 
   private readonly translations = inject(TranslateService);
   private readonly storage = inject(LocalStorageUtilsService);
+  private readonly page = inject(DOCUMENT).documentElement;
 
   static getCurrentLanguage(): LanguageName {
     return this.currentLanguage();
@@ -66,6 +67,8 @@ export class LocalizationService {
     LocalizationService.currentLanguage.set(language);
     this.storage.setCookieValue(StorageKeys.culture, culture);
     setDefaultDateLocale(dateLocale);
+    // Chinese and Japanese share characters that their fonts draw differently.
+    this.page.lang = culture;
     return this.translations.use(language);
   }
 }
