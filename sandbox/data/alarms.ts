@@ -9,7 +9,7 @@ export interface Alarm {
   name: string;
   message: string;
   /** 0 warning, 1 minor, 2 major, 3 critical. */
-  level: number;
+  level: 0 | 1 | 2 | 3;
   variableName: string;
   /** The code of the data source that raised it. */
   source: string;
@@ -22,18 +22,19 @@ export interface Alarm {
 
 /** As alarm records carry it: 0 triggered, 1 triggered and confirmed, 2 over, 3 over and confirmed. */
 export function recordState({ recoveryTime, confirmTime }: Alarm) {
-  return (recoveryTime ? 2 : 0) + (confirmTime ? 1 : 0);
+  if (recoveryTime) return confirmTime ? 3 : 2;
+  return confirmTime ? 1 : 0;
 }
 
 /** As live alarms carry it, where 1 and 4 are those that are up. */
 export function liveState(alarm: Alarm) {
-  return [1, 4, 2, 0][recordState(alarm)];
+  return ([1, 4, 2, 0] as const)[recordState(alarm)];
 }
 
 interface AlarmKind {
   name: string;
   message: string;
-  level: number;
+  level: 0 | 1 | 2 | 3;
   variableName: string;
   /** What the variable stood at. */
   value: Value;

@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto';
+import type { Json } from '../../src/app/core/service-proxies/kit/record';
+import type { AuthenticateModel, AuthenticateResultModel } from '../../src/app/core/service-proxies/platform/token-auth.service-proxy';
 import { code, type User } from '../data/users';
 import { Refusal } from '../server/answer';
-import type { Call, OpenRoutes, Routes } from '../server/route';
+import type { Call, OpenRoutes, Routes, Sent } from '../server/route';
 
 /** Sign-in, sign-up, and what leads back to a lost account. */
 export const openRoutes: OpenRoutes = {
@@ -12,7 +14,7 @@ export const openRoutes: OpenRoutes = {
 
   'Profile/GetPasswordComplexitySetting': () => ({ setting: passwordRules }),
   'Account/ResetPassword': ({ world, body }) => {
-    const { userId, resetCode, password } = body<{ userId: number | string; resetCode: string; password: string }>();
+    const { userId, resetCode, password } = body();
     const user = world.users.byId(userId);
     if (!user?.resetCode || user.resetCode !== resetCode) throw new Refusal('The password reset code has expired.');
     setPassword(user, password);
@@ -25,14 +27,14 @@ export const openRoutes: OpenRoutes = {
     if (!ownerOfContact(call)) throw new Refusal('There is no such user.');
   },
   'UserResetPassword/CheckVerificationCodeIsValid': ({ world, body }) => {
-    const { emailOrPhone, captcha } = body<{ emailOrPhone: string; captcha: string }>();
+    const { emailOrPhone, captcha } = body();
     const user = world.users.byLogin(emailOrPhone);
     if (!user || captcha !== code) return { validate: false };
     user.resetCode = randomUUID();
     return { validate: true, token: user.resetCode };
   },
   'UserResetPassword/ResetPassword': call => {
-    const { password, token } = call.body<{ password: string; token: string }>();
+    const { password, token } = call.body();
     const user = ownerOfContact(call);
     if (!user?.resetCode || user.resetCode !== token) throw new Refusal('The verification has expired.');
     setPassword(user, password);
@@ -41,7 +43,7 @@ export const openRoutes: OpenRoutes = {
   'UserRegistration/SendSmsVerificationCode': () => undefined,
   'UserRegistration/SendEmailVerificationCode': () => undefined,
   'UserRegistration/RegisterUser': ({ world, body }) => {
-    const input = body<Pick<User, 'userName' | 'name' | 'password'> & Partial<User> & { verificationCode: string }>();
+    const input = body();
     if (input.verificationCode !== code) throw new Refusal('Wrong verification code.');
     if (world.users.byName(input.userName)) throw new Refusal(`The user name ${input.userName} is taken.`);
     checkPassword(input.password);
@@ -54,25 +56,15 @@ export const openRoutes: OpenRoutes = {
 export const routes: Routes = {
   'Account/UserSignOut': ({ signIns, user }) => signIns.end(user),
   'UserRegistration/UnRegisterUser': ({ world, user, signIns, body }) => {
-    if (body<{ password: string }>().password !== user.password) return { result: 'Wrong password.', isUserUnRegistered: false };
+    if (body().password !== user.password) return { result: 'Wrong password.', isUserUnRegistered: false };
     world.users.remove(user);
     signIns.end(user);
     return { result: 'Your account has been removed.', isUserUnRegistered: true };
   },
 };
 
-interface Attempt {
-  userNameOrEmailAddressOrPhoneNumber: string;
-  password: string;
-  twoFactorVerificationCode?: string;
-  twoFactorConfirmationCode?: string;
-  requestFromConfirmation?: boolean;
-  confirmationType?: number;
-  emailOrPhone?: string;
-}
-
-function authenticate({ world, signIns, body }: Call) {
-  const attempt = body<Attempt>();
+function authenticate({ world, signIns, body }: Call<Json<AuthenticateModel>>): Sent<AuthenticateResultModel> {
+  const attempt = body();
   const user = world.users.byLogin(attempt.userNameOrEmailAddressOrPhoneNumber);
   if (!user || user.password !== attempt.password) throw new Refusal('Login failed', 'Invalid user name or password');
   const { id: userId, emailAddress, phoneNumber } = user;
@@ -102,8 +94,8 @@ function authenticate({ world, signIns, body }: Call) {
   return signIns.start(user);
 }
 
-function ownerOfContact({ world, body }: Call) {
-  const { userName, emailOrPhone } = body<{ userName: string; emailOrPhone: string }>();
+function ownerOfContact({ world, body }: Call<{ userName: string; emailOrPhone: string }>) {
+  const { userName, emailOrPhone } = body();
   const user = world.users.byName(userName);
   return user && world.users.byLogin(emailOrPhone) === user ? user : undefined;
 }

@@ -1,10 +1,16 @@
+import type { Json } from '../../src/app/core/service-proxies/kit/record';
+import type {
+  GetVirtualDeivceByRowHistoryData,
+  VirtualDeviceRowHistoryDataDto,
+} from '../../src/app/core/service-proxies/platform/virtual-device-history-data.service-proxy';
+import type { VirtualDeviceIdDto } from '../../src/app/core/service-proxies/platform/virtual-device.records';
 import { liveState } from '../data/alarms';
 import type { Device } from '../data/devices';
-import { recordedTimes, TimeRange } from '../data/history';
+import { recordedTimes } from '../data/history';
 import { configurations, drawing } from '../data/screens';
-import { DataType, type VariableKind } from '../data/variables';
+import { DataType } from '../data/variables';
 import { Refusal } from '../server/answer';
-import type { Call, Routes } from '../server/route';
+import type { Call, Routes, Sent } from '../server/route';
 import { deviceOf, isoTime, virtualDevice } from './shared';
 
 /** What screens ask for before they let a protected element be used. */
@@ -44,11 +50,11 @@ export const routes: Routes = {
     };
   },
   'DeviceForceIssue/ForceIssue': ({ world, body }) => {
-    virtualDevice(world, body<{ virtualDeviceId: string }>().virtualDeviceId);
+    virtualDevice(world, body().virtualDeviceId);
   },
 
   'VirtualDevice/IsBound': call => named(call).data.isBound,
-  'VirtualDevice/CheckElementPasswordValid': ({ body }) => body<{ elementPassword: string }>().elementPassword === elementPassword,
+  'VirtualDevice/CheckElementPasswordValid': ({ body }) => body().elementPassword === elementPassword,
 
   'VirtualDeviceAlarm/GetCurrentAlarms': ({ world, query }) => {
     const device = virtualDevice(world, query.number('Id'));
@@ -69,7 +75,7 @@ export const routes: Routes = {
     };
   },
   'VirtualDeviceAlarm/ConfirmAlarm': ({ world, user, body }) => {
-    const { alarmUid } = body<{ alarmUid: number }>();
+    const { alarmUid } = body();
     const alarm = world.alarms.all.find(({ id }) => id === alarmUid);
     if (!alarm) throw new Refusal('There is no such alarm.');
     world.alarms.confirm(alarm, user.userName);
@@ -82,8 +88,8 @@ export const routes: Routes = {
       .of(virtualDevice(world, query.number('Id')))
       .filter(alarm => alarm.source === query.text('DataSourceCode') && (!name || alarm.name.includes(name)))
       .flatMap(alarm => [
-        { alarm, action: 1, time: alarm.triggeredTime },
-        ...(alarm.recoveryTime ? [{ alarm, action: 0, time: alarm.recoveryTime }] : []),
+        { alarm, action: 1 as const, time: alarm.triggeredTime },
+        ...(alarm.recoveryTime ? [{ alarm, action: 0 as const, time: alarm.recoveryTime }] : []),
       ])
       .filter(({ time }) => time >= start && time <= end)
       .sort((one, other) => Math.sign(limit) * (one.time - other.time));
@@ -152,8 +158,8 @@ export const routes: Routes = {
 };
 
 /** The device whose live id came as the body's `id`. */
-function named({ world, body }: Call) {
-  return virtualDevice(world, body<{ id: number | string }>().id);
+function named({ world, body }: Call<Json<VirtualDeviceIdDto>>) {
+  return virtualDevice(world, body().id);
 }
 
 function placeOf({ data }: Device) {
@@ -168,35 +174,17 @@ async function view({ data }: Device, viewIndex: number) {
 function historyItems({ variables }: Device, source?: string) {
   const numbers = [...variables.values()].map(({ kind }) => kind).filter(kind => kind.source === source && kind.type !== DataType.String);
   const groups = [...new Set(numbers.map(({ group }) => group))];
-  const item = (uid: number, name: string, kinds: VariableKind[]) => ({
-    uid,
+  const items = [{ name: 'H1', kinds: numbers }, ...groups.map(name => ({ name, kinds: numbers.filter(({ group }) => group === name) }))];
+  return items.map(({ name, kinds }, index) => ({
+    uid: index + 1,
     name,
-    channels: kinds.map((kind, index) => ({ uid: index + 1, name: kind.name, unit: kind.unit })),
-  });
-  return [
-    item(1, 'H1', numbers),
-    ...groups.map((group, index) =>
-      item(
-        index + 2,
-        group,
-        numbers.filter(kind => kind.group === group),
-      ),
-    ),
-  ];
-}
-
-interface RowsWanted {
-  virtualDeviceId: number | string;
-  startTime?: string;
-  endTime?: string;
-  limit: number;
-  channelNames: string[];
-  timeRange?: TimeRange;
+    channels: kinds.map((kind, channel) => ({ uid: channel + 1, name: kind.name, unit: kind.unit })),
+  }));
 }
 
 /** Rows come oldest first; the sign of the limit says whether they follow the start or lead up to the end. */
-function loggedRows({ world, body }: Call) {
-  const { virtualDeviceId, startTime, endTime, limit, channelNames, timeRange } = body<RowsWanted>();
+function loggedRows({ world, body }: Call<Json<GetVirtualDeivceByRowHistoryData>>): Sent<VirtualDeviceRowHistoryDataDto> {
+  const { virtualDeviceId, startTime, endTime, limit, channelNames = [], timeRange } = body();
   const device = virtualDevice(world, virtualDeviceId);
   const window = { start: startTime ? Date.parse(startTime) : 0, end: endTime ? Date.parse(endTime) : Date.now(), range: timeRange };
   const times = recordedTimes(world, window, Math.abs(limit), limit > 0 ? 'start' : 'end');

@@ -1,7 +1,8 @@
+import type { DeviceListDto, GetGroupedDevicesResultDto } from '../../src/app/core/service-proxies/platform/device.service-proxy';
 import type { Device, Group } from '../data/devices';
 import { Refusal } from '../server/answer';
 import { page } from '../server/paging';
-import type { Call, Routes } from '../server/route';
+import type { Call, Routes, Sent } from '../server/route';
 
 export const routes: Routes = {
   'Device/GetDevices': call => page(matching(call), call.query, deviceRow),
@@ -13,7 +14,7 @@ export const routes: Routes = {
     const isNarrowed =
       ['Filter', 'SelectedDeviceModelIds', 'SelectedDeviceGroupId', 'DeviceState'].some(key => call.query.text(key)) ||
       call.query.flag('IsUnGroup');
-    const below = (parentId?: number): GroupNode[] =>
+    const below = (parentId?: number): Sent<GetGroupedDevicesResultDto>[] =>
       groups
         .filter(group => group.parentId === parentId)
         .map(({ id, name }) => ({
@@ -22,7 +23,7 @@ export const routes: Routes = {
           devices: inGroup(id),
           subGroups: below(id),
         }))
-        .filter(node => !isNarrowed || node.devices.length || node.subGroups.length);
+        .filter(node => !isNarrowed || node.devices?.length || node.subGroups?.length);
     const ungrouped = inGroup();
     return [...below(), ...(ungrouped.length ? [{ groupId: 0, groupName: 'Ungrouped 未分组', devices: ungrouped, subGroups: [] }] : [])];
   },
@@ -35,19 +36,12 @@ export const routes: Routes = {
     })),
   'Device/GetDeviceModels': ({ world }) => world.devices.models.map(({ id, name }) => ({ id, name, selected: false })),
   'Device/UpdateDeviceAddress': ({ world, body }) => {
-    const { id, longitude, latitude } = body<{ id: number; longitude: number; latitude: number }>();
+    const { id, longitude, latitude } = body();
     const device = world.devices.byId(id);
     if (!device) throw new Refusal('There is no such device.');
     Object.assign(device.data, { longitude, latitude });
   },
 };
-
-interface GroupNode {
-  groupId: number;
-  groupName: string;
-  devices: ReturnType<typeof deviceRow>[];
-  subGroups: GroupNode[];
-}
 
 function matching({ world, query }: Call): Device[] {
   const words = query.text('Filter')?.toLowerCase();
@@ -72,7 +66,7 @@ export function boxOf({ id, isBound }: Device['data']) {
   return isBound ? `OST${String(id + 7000).padStart(7, '0')}` : '';
 }
 
-export function deviceRow({ id, data, virtualId, connection, activeAlarms }: Device) {
+export function deviceRow({ id, data, virtualId, connection, activeAlarms }: Device): Sent<DeviceListDto> {
   const { name, serialNumber, model, custom, configureId, isBound } = data;
   return {
     name,

@@ -1,7 +1,8 @@
+import type { DeviceListForMapDto } from '../../src/app/core/service-proxies/platform/device-map.service-proxy';
 import type { Device } from '../data/devices';
 import { position } from '../data/variables';
 import { Refusal } from '../server/answer';
-import type { Routes } from '../server/route';
+import type { Routes, Sent } from '../server/route';
 import { boxOf } from './devices';
 
 export const routes: Routes = {
@@ -24,7 +25,7 @@ export const routes: Routes = {
   },
 };
 
-function deviceOnMap({ id, data, virtualId, connection }: Device) {
+function deviceOnMap({ id, data, virtualId, connection }: Device): Sent<DeviceListForMapDto> {
   const { name, serialNumber, model, longitude, latitude, address, custom, isBound, equipment } = data;
   const followsPosition = equipment === 'vehicle';
   return {

@@ -1,25 +1,24 @@
+import type { UserNotification } from '../../src/app/core/service-proxies/platform/notification.service-proxy';
 import { NotificationType, type Notification } from '../data/notifications';
 import type { User } from '../data/users';
 import { tenant } from '../data/world';
 import { page } from '../server/paging';
-import type { Routes } from '../server/route';
+import type { Routes, Sent } from '../server/route';
 
-const typeNames: Record<NotificationType, string> = {
-  [NotificationType.Alarm]: 'Alarm 报警',
-  [NotificationType.Event]: 'Event 事件',
-  [NotificationType.Repair]: 'Repair 报修',
-  [NotificationType.WorkOrder]: 'Work order 工单',
-  [NotificationType.Maintenance]: 'Maintenance 保养',
-  [NotificationType.Message]: 'Message 消息',
-  [NotificationType.Fence]: 'Electronic fence 电子围栏',
-  [NotificationType.System]: 'System 系统',
-};
+const types = [
+  { type: NotificationType.Alarm, displayName: 'Alarm 报警' },
+  { type: NotificationType.Event, displayName: 'Event 事件' },
+  { type: NotificationType.Repair, displayName: 'Repair 报修' },
+  { type: NotificationType.WorkOrder, displayName: 'Work order 工单' },
+  { type: NotificationType.Maintenance, displayName: 'Maintenance 保养' },
+  { type: NotificationType.Message, displayName: 'Message 消息' },
+  { type: NotificationType.Fence, displayName: 'Electronic fence 电子围栏' },
+  { type: NotificationType.System, displayName: 'System 系统' },
+];
 
 export const routes: Routes = {
   'Device/GetUserNotificationsUnreadCount': ({ world, user }) => world.notifications.unread(user).length,
-  'Notification/GetNotificationTypes': () => ({
-    items: Object.entries(typeNames).map(([type, displayName]) => ({ type: Number(type), displayName })),
-  }),
+  'Notification/GetNotificationTypes': () => ({ items: types }),
   'Notification/GetMyNotifications': ({ world, user, query }) => {
     const type = query.number('Type');
     const state = query.number('State');
@@ -29,7 +28,7 @@ export const routes: Routes = {
     return { items: page(wanted, query, notification => write(user, notification)).items };
   },
   'Notification/SetNotificationAsRead': ({ world, user, body }) => {
-    const { id } = body<{ id: string }>();
+    const { id } = body();
     world.notifications.all.find(notification => notification.id === id)?.readBy.add(user.id);
   },
   'Notification/SetAllNotificationsAsRead': ({ world, user }) => {
@@ -42,7 +41,7 @@ function stateFor(user: User, { readBy }: Notification) {
   return readBy.has(user.id) ? 1 : 0;
 }
 
-function write(user: User, notification: Notification) {
+function write(user: User, notification: Notification): Sent<UserNotification> {
   const { id, name, properties, creationTime } = notification;
   return {
     tenantId: tenant.id,

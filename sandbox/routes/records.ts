@@ -1,8 +1,10 @@
+import type { HistoryAlarmDataDto } from '../../src/app/core/service-proxies/platform/history-alarm.service-proxy';
+import type { HistoryEventDataDto } from '../../src/app/core/service-proxies/platform/history-event.service-proxy';
 import { recordState, type Alarm } from '../data/alarms';
 import type { MachineEvent } from '../data/events';
 import { recordedTimes } from '../data/history';
 import { page } from '../server/paging';
-import type { Call, Routes } from '../server/route';
+import type { Call, Routes, Sent } from '../server/route';
 import { isoTime, virtualDevice } from './shared';
 
 /** What a device recorded, and what it can show live: alarms, events and variables. */
@@ -119,7 +121,7 @@ function within(time: number, start = -Infinity, end = Infinity) {
   return time >= start && time <= end;
 }
 
-function alarmRecord(alarm: Alarm) {
+function alarmRecord(alarm: Alarm): Sent<HistoryAlarmDataDto> {
   const { id, device, name, message, value, triggeredTime, level, variableName, recoveryTime, confirmTime, confirmUserName } = alarm;
   return {
     id,
@@ -131,13 +133,22 @@ function alarmRecord(alarm: Alarm) {
     triggeredTime: isoTime(triggeredTime),
     alarmLevel: level,
     halvaneVariableName: variableName,
-    recoveryTime: recoveryTime && isoTime(recoveryTime),
+    recoveryTime: recoveryTime ? isoTime(recoveryTime) : undefined,
     confirmUserName,
-    confirmTime: confirmTime && isoTime(confirmTime),
+    confirmTime: confirmTime ? isoTime(confirmTime) : undefined,
   };
 }
 
-function eventRecord({ id, device, name, content, group, variableName, triggeredTime, recoveryTime }: MachineEvent) {
+function eventRecord({
+  id,
+  device,
+  name,
+  content,
+  group,
+  variableName,
+  triggeredTime,
+  recoveryTime,
+}: MachineEvent): Sent<HistoryEventDataDto> {
   return {
     id,
     deviceName: device.data.name,
@@ -147,6 +158,6 @@ function eventRecord({ id, device, name, content, group, variableName, triggered
     halvaneVariableName: variableName,
     state: recoveryTime ? 0 : 1,
     triggeredTime: isoTime(triggeredTime),
-    recoveryTime: recoveryTime && isoTime(recoveryTime),
+    recoveryTime: recoveryTime ? isoTime(recoveryTime) : undefined,
   };
 }

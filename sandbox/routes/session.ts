@@ -35,7 +35,7 @@ export const openRoutes: OpenRoutes = {
       communicationServiceBaseUrl: `http://${host}`,
     });
   },
-  'Tenant/IsTenantOrHostNameValid': ({ body }) => body<{ name?: string }>().name?.toLowerCase() === tenant.tenancyName,
+  'Tenant/IsTenantOrHostNameValid': ({ body }) => body().name?.toLowerCase() === tenant.tenancyName,
   '/TenantCustomization/GetAppLogo': () => Answer.svg(logo),
 
   '/UserConfiguration/GetAll': ({ user }) => {

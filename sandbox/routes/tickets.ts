@@ -1,10 +1,10 @@
 import type { MyTickets } from '../../src/app/core/service-proxies/ticket/my.service-proxy';
 import type { Ticket } from '../data/tickets';
 import { page } from '../server/paging';
-import type { Call, Routes } from '../server/route';
+import type { Call, TicketRoutes } from '../server/route';
 
 /** Operations of the ticket service, by method and path. */
-export const ticketRoutes: Routes = {
+export const ticketRoutes: TicketRoutes = {
   'GET api/app/my/tickets': ({ user, ...call }): MyTickets => {
     const { query } = call;
     const isMine = (ticket: Ticket) =>

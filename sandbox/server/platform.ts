@@ -1,9 +1,14 @@
 import { hubPath, tokenKey } from '../hub/hub';
 import { openRoutes, routes } from '../routes';
+import type { User } from '../data/users';
 import { Answer, Refusal } from './answer';
 import { callOf, tokenOf } from './call';
+import type { Call } from './route';
 import type { Sandbox } from './sandbox';
 import { asset, type Request, type Service } from './server';
+
+const openTable = new Map(Object.entries<(call: Call & { user?: User }) => unknown>({ ...openRoutes }));
+const table = new Map(Object.entries<(call: Call & { user: User }) => unknown>({ ...routes }));
 
 /** The platform: its operations, which travel in an envelope, and its web assets, which don't. */
 export class PlatformService implements Service {
@@ -15,10 +20,12 @@ export class PlatformService implements Service {
     const name = request.url.pathname.replace(/^\/api\/services\/(mobile\/)?/, '');
     const user = this.sandbox.userOf(tokenOf(request));
     const call = callOf(this.sandbox, request);
-    if (Object.hasOwn(openRoutes, name)) return this.wrap(await openRoutes[name]({ ...call, user }));
-    if (Object.hasOwn(routes, name)) {
+    const open = openTable.get(name);
+    if (open) return this.wrap(await open({ ...call, user }));
+    const route = table.get(name);
+    if (route) {
       if (!user) throw new Refusal('Current user did not login to the application!', undefined, 401);
-      return this.wrap(await routes[name]({ ...call, user }));
+      return this.wrap(await route({ ...call, user }));
     }
     const file = await asset(request.url.pathname);
     if (file) return file;
