@@ -16,7 +16,21 @@ import { TouchZoom } from './touch-zoom';
 @Component({
   selector: 'hv-gui',
   template: '<div><div class="svgView"></div></div>',
-  styles: ':host { display: block } .svgView { position: relative; display: flex; align-items: center; justify-content: center }',
+  // As high as the host's area, or higher: a screen that fills the width must stay reachable from its top.
+  styles: `
+    :host,
+    :host > div {
+      display: block;
+      height: 100%;
+    }
+    .svgView {
+      position: relative;
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      min-height: 100%;
+    }
+  `,
 })
 export class GuiComponent implements OnChanges, OnDestroy {
   readonly context = input<GuiContext>();
