@@ -22,7 +22,10 @@ const borders = {
       { type: 'sandbox', pattern: 'sandbox' },
       { type: 'tools', pattern: '{e2e,bench,scripts}' },
     ],
-    'boundaries/files': [{ pattern: '**/*.module.ts', category: 'door' }],
+    'boundaries/files': [
+      { pattern: '**/*.module.ts', category: 'door' },
+      { pattern: '**/*.test.ts', category: 'test' },
+    ],
   },
   rules: {
     'boundaries/dependencies': [
@@ -44,6 +47,7 @@ const borders = {
           { from: { element: { type: 'root' } }, allow: to('root', 'core', 'api', 'abp') },
           { from: { element: { type: 'engine' } }, allow: to('engine') },
           { from: { element: { type: 'sandbox' } }, allow: to('sandbox', 'api') },
+          { from: { element: { type: 'sandbox' }, file: { categories: 'test' } }, allow: to('abp') },
           { from: { element: { type: 'tools' } }, allow: to('tools', 'sandbox', 'api', 'abp', 'engine') },
         ],
       },

@@ -1,0 +1,191 @@
+import { Type } from '@angular/core';
+import { DateTime } from 'luxon';
+import { firstValueFrom, Observable } from 'rxjs';
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { ON_UNAUTHORIZED } from '../src/abp/http/abp-ionic-http';
+import { StorageKeys } from '../src/abp/storage/storage-keys';
+import { API_BASE_URL, CUSTOM_API_BASE_URL, FSM_API_BASE_URL, Work_API_BASE_URL } from '../src/app/core/service-proxies/kit/families';
+import { AccountServiceProxy } from '../src/app/core/service-proxies/platform/account.service-proxy';
+import {
+  AppUserDeviceInfoDto,
+  AppUserDeviceInfoServiceProxy,
+} from '../src/app/core/service-proxies/platform/app-user-device-info.service-proxy';
+import { CustomManualNotificationServiceProxy } from '../src/app/core/service-proxies/platform/custom-manual-notification.service-proxy';
+import { DeviceCustomFieldServiceProxy } from '../src/app/core/service-proxies/platform/device-custom-field.service-proxy';
+import {
+  DeviceForceIssueServiceProxy,
+  ForceIssueInputDto,
+} from '../src/app/core/service-proxies/platform/device-force-issue.service-proxy';
+import { DeviceMapServiceProxy, UpdateUserMapInfoDto } from '../src/app/core/service-proxies/platform/device-map.service-proxy';
+import { DeviceServiceProxy, UpdateDeviceAddressDto } from '../src/app/core/service-proxies/platform/device.service-proxy';
+import { HistoryAlarmServiceProxy } from '../src/app/core/service-proxies/platform/history-alarm.service-proxy';
+import { HistoryEventServiceProxy } from '../src/app/core/service-proxies/platform/history-event.service-proxy';
+import { HistoryVariableDataServiceProxy } from '../src/app/core/service-proxies/platform/history-variable-data.service-proxy';
+import { EntityDtoOfGuid, NotificationServiceProxy } from '../src/app/core/service-proxies/platform/notification.service-proxy';
+import { ProfileServiceProxy } from '../src/app/core/service-proxies/platform/profile.service-proxy';
+import { RealTimeVariableServiceProxy } from '../src/app/core/service-proxies/platform/real-time-variable.service-proxy';
+import { ReleasedVariableServiceProxy } from '../src/app/core/service-proxies/platform/released-variable.service-proxy';
+import { SessionServiceProxy } from '../src/app/core/service-proxies/platform/session.service-proxy';
+import { AuthenticateModel, TokenAuthServiceProxy } from '../src/app/core/service-proxies/platform/token-auth.service-proxy';
+import { UserLocationServiceProxy } from '../src/app/core/service-proxies/platform/user-location.service-proxy';
+import {
+  UserResetPasswordServiceProxy,
+  VerificationCodeInputDto,
+} from '../src/app/core/service-proxies/platform/user-reset-password.service-proxy';
+import { VirtualDeviceAlarmServiceProxy } from '../src/app/core/service-proxies/platform/virtual-device-alarm.service-proxy';
+import { VirtualDeviceConfigureViewServiceProxy } from '../src/app/core/service-proxies/platform/virtual-device-configure-view.service-proxy';
+import { VirtualDeviceConfigureServiceProxy } from '../src/app/core/service-proxies/platform/virtual-device-configure.service-proxy';
+import { VirtualDeviceDataSourceServiceProxy } from '../src/app/core/service-proxies/platform/virtual-device-data-source.service-proxy';
+import {
+  GetVirtualDeivceByRowHistoryData,
+  VirtualDeviceHistoryDataServiceProxy,
+} from '../src/app/core/service-proxies/platform/virtual-device-history-data.service-proxy';
+import {
+  CreateVirtualDeviceOperationHistoryDto,
+  VirtualDeviceOperationHistoriesServiceProxy,
+} from '../src/app/core/service-proxies/platform/virtual-device-operation-histories.service-proxy';
+import { VirtualDeviceVideoServiceProxy } from '../src/app/core/service-proxies/platform/virtual-device-video.service-proxy';
+import { VirtualDeviceWeatherServiceProxy } from '../src/app/core/service-proxies/platform/virtual-device-weather.service-proxy';
+import { VirtualDeviceIdDto } from '../src/app/core/service-proxies/platform/virtual-device.records';
+import {
+  VirtualDeviceElementPasswordDto,
+  VirtualDeviceServiceProxy,
+} from '../src/app/core/service-proxies/platform/virtual-device.service-proxy';
+import { MyServiceProxy } from '../src/app/core/service-proxies/ticket/my.service-proxy';
+import { rootInjector } from '../src/testing/root-injector';
+import { password } from './data/users';
+import { startSandbox } from './server/sandbox';
+import { signIn } from './server/testing';
+
+const platform = await startSandbox({ devices: 20, drift: false });
+afterAll(() => platform.stop());
+
+const clients = rootInjector(
+  { provide: ON_UNAUTHORIZED, useValue: () => undefined },
+  { provide: API_BASE_URL, useValue: platform.platformUrl },
+  { provide: CUSTOM_API_BASE_URL, useValue: platform.platformUrl },
+  { provide: FSM_API_BASE_URL, useValue: platform.platformUrl },
+  { provide: Work_API_BASE_URL, useValue: platform.ticketUrl },
+);
+
+type Arguments<C, M extends keyof C> = C[M] extends (...given: infer A) => Observable<unknown> ? A : never;
+
+/** One operation, asked as a page asks it. */
+function ask<C, M extends keyof C & string>(client: Type<C>, operation: M, ...given: Arguments<C, M>) {
+  const call = () => firstValueFrom((clients.get(client)[operation] as (...given: unknown[]) => Observable<unknown>)(...given));
+  return [`${client.name}.${operation}`, call] as const;
+}
+
+// The first device is a boiler with everything there is, the seventh has alarms.
+const deviceId = 1;
+const id = 100_001;
+const alarmingId = 100_007;
+const lastWeek = [DateTime.now().minus({ days: 7 }), DateTime.now()] as const;
+const { userName, emailAddress: emailOrPhone } = platform.sandbox.world.users.all[0];
+
+/** Every operation that a page calls and that tells it something. Add yours with what the page sends. */
+const questions = [
+  ask(CustomManualNotificationServiceProxy, 'getNotificationGraphicContent', 1),
+  ask(DeviceCustomFieldServiceProxy, 'getFieldDetailForShow', deviceId),
+  ask(DeviceMapServiceProxy, 'getDevicesForGaodeMap'),
+  ask(DeviceMapServiceProxy, 'getMapDeviceRefreshTime'),
+  ask(DeviceServiceProxy, 'getDeviceGroups'),
+  ask(DeviceServiceProxy, 'getDeviceModels'),
+  ask(DeviceServiceProxy, 'getDevices', '', [11, 12], 1, [1, 4], false, 'name', 20, 0),
+  ask(DeviceServiceProxy, 'getGroupedDevices', ''),
+  ask(DeviceServiceProxy, 'getOemDeviceInfo', deviceId),
+  ask(DeviceServiceProxy, 'getUserNotificationsUnreadCount'),
+  ask(HistoryAlarmServiceProxy, 'getCurrentAlarms', alarmingId, undefined, [], undefined, 10, 0),
+  ask(HistoryAlarmServiceProxy, 'getHistoryAlarms', alarmingId, ...lastWeek, undefined, undefined, [], undefined, 10, 0),
+  ask(HistoryEventServiceProxy, 'getEventGroupNames', 501),
+  ask(HistoryEventServiceProxy, 'getHistoryEvents', id, ...lastWeek, undefined, undefined, undefined, undefined, undefined, 10, 0),
+  ask(HistoryVariableDataServiceProxy, 'getHistoricalCurveDataByVariable', id, 'zone01Temperature', ...lastWeek),
+  ask(HistoryVariableDataServiceProxy, 'getVariablesHistoryData', id, ['zone01Temperature'], ...lastWeek, -10, 2),
+  ask(MyServiceProxy, 'tickets', '', undefined, 'Unprocessed'),
+  ask(NotificationServiceProxy, 'getMyNotifications', '', undefined, 0, 20, 0),
+  ask(NotificationServiceProxy, 'getNotificationTypes'),
+  ask(NotificationServiceProxy, 'getPrivacyContent', true),
+  ask(NotificationServiceProxy, 'getUserAgreementContent', false),
+  ask(ProfileServiceProxy, 'getPasswordComplexitySetting'),
+  ask(ProfileServiceProxy, 'getProfilePicture'),
+  ask(RealTimeVariableServiceProxy, 'getRealTimeData', id),
+  ask(RealTimeVariableServiceProxy, 'getRealTimeDataFilter', id),
+  ask(ReleasedVariableServiceProxy, 'getAllVariables', id, true, [1, 2, 4], 'name asc'),
+  ask(ReleasedVariableServiceProxy, 'getVariableWithValueTransform', id, 'zone01Temperature'),
+  ask(SessionServiceProxy, 'getCurrentLoginInformations'),
+  ask(TokenAuthServiceProxy, 'authenticate', new AuthenticateModel({ userNameOrEmailAddressOrPhoneNumber: userName, password })),
+  ask(UserLocationServiceProxy, 'getUserContact', 2),
+  ask(UserLocationServiceProxy, 'getUserLocationsForMap'),
+  ask(UserResetPasswordServiceProxy, 'checkEmailPhoneExist', new VerificationCodeInputDto({ emailOrPhone, userName })),
+  ask(UserResetPasswordServiceProxy, 'checkUserName', userName),
+  ask(VirtualDeviceAlarmServiceProxy, 'getCurrentAlarms', alarmingId),
+  ask(VirtualDeviceAlarmServiceProxy, 'getHistoryAlarms', '1', '', ...lastWeek, -20, alarmingId),
+  ask(VirtualDeviceConfigureServiceProxy, 'getReleasedConfigureInfo', id),
+  ask(VirtualDeviceConfigureViewServiceProxy, 'getReleasedConfigureMainView', id),
+  ask(VirtualDeviceConfigureViewServiceProxy, 'getReleasedConfigureView', id, 2),
+  ask(VirtualDeviceDataSourceServiceProxy, 'checkDataSourcesUnderCurrentAccount', new VirtualDeviceIdDto({ id })),
+  ask(VirtualDeviceDataSourceServiceProxy, 'getVirtualDeviceDataSources', id),
+  ask(VirtualDeviceHistoryDataServiceProxy, 'getHistoryDataItems', '1', id),
+  ask(VirtualDeviceHistoryDataServiceProxy, 'postByRowHistoryData', rowsWanted()),
+  ask(VirtualDeviceHistoryDataServiceProxy, 'pullHistoryData', rowsWanted()),
+  ask(
+    VirtualDeviceServiceProxy,
+    'checkElementPasswordValid',
+    new VirtualDeviceElementPasswordDto({ virtualDeviceId: id, elementPassword: '1234' }),
+  ),
+  ask(VirtualDeviceServiceProxy, 'isBound', new VirtualDeviceIdDto({ id })),
+  ask(VirtualDeviceVideoServiceProxy, 'getVideoUrl', id, 'gate'),
+  ask(VirtualDeviceWeatherServiceProxy, 'getAirQuality', id),
+  ask(VirtualDeviceWeatherServiceProxy, 'getWeatherInfo', id),
+];
+
+/** Every operation that a page calls and that only has to be carried out. */
+const orders = [
+  ask(AccountServiceProxy, 'userSignOut'),
+  ask(AppUserDeviceInfoServiceProxy, 'create', new AppUserDeviceInfoDto({ platform: 'Android' })),
+  ask(DeviceForceIssueServiceProxy, 'forceIssue', new ForceIssueInputDto({ virtualDeviceId: String(id) })),
+  ask(DeviceMapServiceProxy, 'updateUserMapInfo', new UpdateUserMapInfoDto({ zoomLevel: 9, longitude: '121.4', latitude: '31.2' })),
+  ask(DeviceServiceProxy, 'updateDeviceAddress', new UpdateDeviceAddressDto({ id: deviceId, longitude: 121.4, latitude: 31.2 })),
+  ask(NotificationServiceProxy, 'setAllNotificationsAsRead'),
+  ask(NotificationServiceProxy, 'setNotificationAsRead', new EntityDtoOfGuid({ id: platform.sandbox.world.notifications.all[0].id })),
+  ask(UserResetPasswordServiceProxy, 'sendResetVerificationCode', new VerificationCodeInputDto({ emailOrPhone, userName })),
+  ask(
+    VirtualDeviceOperationHistoriesServiceProxy,
+    'create',
+    new CreateVirtualDeviceOperationHistoryDto({ virtualDeviceId: id, operationDescription: 'Pump on' }),
+  ),
+];
+
+function rowsWanted() {
+  return new GetVirtualDeivceByRowHistoryData({
+    virtualDeviceId: id,
+    dataSourceCode: '1',
+    startTime: lastWeek[0],
+    endTime: lastWeek[1],
+    limit: -50,
+    hdataItemName: 'H1',
+    channelNames: ['zone01Temperature'],
+  });
+}
+
+/** Whether there is nothing to read, or a record anywhere in it found none of its fields. Lists inside of rows may be empty. */
+function isEmpty(reply: unknown, isInside = false): boolean {
+  if (reply === null || reply === '') return !isInside;
+  if (typeof reply !== 'object') return false;
+  const parts = Object.entries(reply);
+  return parts.length ? parts.some(([key, part]) => isEmpty(part, key !== 'items')) : !(isInside && Array.isArray(reply));
+}
+
+beforeEach(async () => {
+  const { accessToken } = await signIn(platform.platformUrl, userName);
+  localStorage.setItem(StorageKeys.authToken, accessToken);
+});
+
+test.each(questions)('%s has an answer that the app can read', async (_, call) => {
+  const reply = JSON.parse(JSON.stringify(await call()));
+  expect(isEmpty(reply), JSON.stringify(reply)).toBe(false);
+});
+
+test.each(orders)('%s is carried out', async (_, call) => {
+  await expect(call()).resolves.toBeNull();
+});
