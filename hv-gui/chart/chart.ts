@@ -37,6 +37,8 @@ export class Chart {
   /** Replaces the whole drawing. */
   draw(option: ChartOption): void {
     this.chart.setOption({ animation: false, ...option }, { notMerge: true });
+    // Within a drawing, Safari shows positioned blocks in the wrong place.
+    this.container.querySelectorAll<HTMLElement>(':scope > div, :scope > div > svg').forEach(node => (node.style.position = 'static'));
   }
 
   /** Fits the chart to its container. */

@@ -47,6 +47,7 @@ export class BarGraphElement extends ScaledElement<BarGraphModel> {
     } else {
       this.track = this.bars[0]?.parentNode as SVGGraphicsElement | undefined;
     }
+    this.setPercentageFont();
     this.defer(() => (this.trackBox = this.track && getBox(this.track)));
     this.measureFrame();
   }
@@ -57,7 +58,7 @@ export class BarGraphElement extends ScaledElement<BarGraphModel> {
     const { min, max } = this.range;
     const percent = calculatePercent(min, max, value);
     if (this.trackBox) this.drawBar(this.trackBox, percent, this.getColour(value));
-    this.drawPercentage(percent);
+    if (this.barText) this.barText.textContent = `${Math.round(percent * 100)}%`;
   }
 
   /** The bar grows along the track's own height; for a lying bar the track's transform turns that. */
@@ -69,11 +70,9 @@ export class BarGraphElement extends ScaledElement<BarGraphModel> {
     this.bars.forEach(bar => setAttributes(bar, { height: height * percent, width, fill, transform }));
   }
 
-  private drawPercentage(percent: number): void {
-    if (!this.barText) return;
-    this.barText.textContent = `${Math.round(percent * 100)}%`;
+  private setPercentageFont(): void {
     const font = this.model.percentageFont;
-    if (!font) return;
+    if (!this.barText || !font) return;
     setAttributes(this.barText, {
       'font-family': 'Microsoft YaHei',
       'font-size': font.fontSize,

@@ -43,9 +43,9 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
   private elementStatus = State.Loading;
   private error?: string;
   private readonly pageSize = Math.max(Math.floor(Number(this.model.generalSetting?.pageSize)) || 1, 1);
-  private readonly isHistory = !!this.model.filterSetting?.alarmType;
+  private readonly isHistory = !!Number(this.model.filterSetting?.alarmType ?? 0);
   private readonly alarmNames = (this.model.filterSetting?.detailsData ?? []).map(({ name }) => name);
-  private currentTimePeriod = this.model.filterSetting?.displayPeriod;
+  private currentTimePeriod = Number(this.model.filterSetting?.displayPeriod);
   private page = 0;
   private totalCount = 0;
   private alarmList: AlarmRow[] = [];

@@ -56,7 +56,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
   override setUp(): void {
     super.setUp();
     const { displayTimePeriod, refreshInterval } = this.model.displaySetting ?? {};
-    this.currentTimePeriod = displayTimePeriod;
+    this.currentTimePeriod = Number(displayTimePeriod);
     this.refreshTimer = new RefreshTimer(this.context.logger, 'Histoical Curve', Number(refreshInterval), () => this.loadFirstPage());
     this.loadFirstPage();
   }
@@ -95,10 +95,9 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
   private load(startTime: DateTime, endTime: DateTime, limit: number, rangeType: HistoricalCurveTimeRange): void {
     this.request?.unsubscribe();
     this.rows = undefined;
-    this.paint(this.draw);
+    this.updateElementStatus(State.Loading);
     const { dataSetting } = this.model;
     if (!dataSetting) return;
-    this.updateElementStatus(State.Loading);
     const { dataSourceCode, dataName, channels = [] } = dataSetting;
     const channelNames = channels.map(({ name }) => name);
     const args = new GetHistoryDataArgs(dataSourceCode, dataName, channelNames, startTime, endTime, limit, rangeType);

@@ -22,6 +22,7 @@ export class HyperlinkElement extends LabelElement<HyperlinkModel> {
   private openOnPress(address: string): void {
     const open = () => window.open(address, '_system', 'noopener');
     let isTouch = false;
+    this.element.style.cursor = 'pointer';
     this.element.addEventListener('pointerdown', ({ pointerType }) => {
       isTouch = pointerType === 'touch';
       if (!isTouch) open();
