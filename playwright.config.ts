@@ -2,7 +2,7 @@ import { defineConfig } from '@playwright/test';
 import { execFileSync } from 'node:child_process';
 
 // Ports that are not set are free ones, chosen once for all processes of a run.
-for (const name of ['APP_PORT', 'PLATFORM_PORT', 'TICKET_PORT']) {
+for (const name of ['APP_PORT', 'PLATFORM_PORT', 'TICKET_PORT', 'SCREENS_PORT']) {
   process.env[name] ||= execFileSync(
     process.execPath,
     ['-p', 'const s = net.createServer().listen(0, () => s.close()); s.address().port'],
@@ -12,6 +12,7 @@ for (const name of ['APP_PORT', 'PLATFORM_PORT', 'TICKET_PORT']) {
   ).trim();
 }
 const appUrl = `http://localhost:${process.env.APP_PORT}`;
+const screensUrl = `http://localhost:${process.env.SCREENS_PORT}`;
 
 export default defineConfig({
   testDir: 'e2e',
@@ -24,6 +25,18 @@ export default defineConfig({
     locale: 'en-US',
     trace: 'retain-on-failure',
   },
-  projects: [{ name: 'app', testDir: 'e2e/app', use: { baseURL: appUrl } }],
-  webServer: { command: 'npx tsx scripts/start.ts', url: appUrl },
+  projects: [
+    { name: 'app', testDir: 'e2e/app', use: { baseURL: appUrl } },
+    {
+      name: 'screens',
+      testDir: 'e2e/screens',
+      // The engine hears touches only on what calls itself a phone.
+      use: { baseURL: screensUrl, hasTouch: true, isMobile: true, userAgent: 'Mozilla/5.0 (Linux; Android 16) Chrome/140.0 Mobile' },
+    },
+  ],
+  webServer: [
+    { command: 'npx tsx scripts/start.ts', url: appUrl },
+    // One that runs already, on a port that was set, is used as it is.
+    { command: 'npm run screens', url: screensUrl, reuseExistingServer: true },
+  ],
 });

@@ -37,7 +37,6 @@ export class Machine implements RemoteVariableProtocol {
   /** Variables that take no writes, though the line does. */
   readonly deafVariables = new Set<string>();
   isUp = true;
-  isDrifting = true;
   latency = 50;
   echoDelay = 300;
 
@@ -45,8 +44,16 @@ export class Machine implements RemoteVariableProtocol {
   private readonly followed = new Set<string>();
   private readonly alarmFollowers = new Set<string>();
 
-  constructor(readonly variables: Map<string, MachineVariable>) {
-    setInterval(() => this.drift(), 1000);
+  constructor(
+    readonly variables: Map<string, MachineVariable>,
+    isDrifting: boolean,
+  ) {
+    if (isDrifting) setInterval(() => this.drift(), 1000);
+  }
+
+  /** How many variables somebody follows. */
+  get followedCount() {
+    return this.opened.size + this.followed.size;
   }
 
   set(name: string, value: number | string) {
@@ -129,7 +136,6 @@ export class Machine implements RemoteVariableProtocol {
   }
 
   private drift() {
-    if (!this.isDrifting) return;
     const drifting = [...this.variables].filter(([, { drift }]) => drift);
     for (const [, variable] of drifting) variable.value = Number(variable.value) + (Math.random() * 2 - 1) * variable.drift!;
     this.pushValues(drifting.map(([name]) => name));

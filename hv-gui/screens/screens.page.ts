@@ -13,7 +13,12 @@ declare global {
   }
 }
 
-/** Shows the demo screens live. The address names the screen behind its hash, and may ask for `?display=Web`. */
+const wishes = new URLSearchParams(location.search);
+
+/**
+ * Shows the demo screens live. The address names the screen behind its hash; it may ask for `?display=Web`, and with `?still` for a machine
+ * that changes nothing by itself.
+ */
 @Component({
   selector: 'screens-page',
   templateUrl: './screens.page.html',
@@ -24,13 +29,13 @@ declare global {
 export class ScreensPage {
   protected readonly screens = demoScreens;
   protected readonly isChinese = isChinese;
-  protected readonly displayMode = new URLSearchParams(location.search).get('display') ?? 'Mobile';
+  protected readonly displayMode = wishes.get('display') ?? 'Mobile';
   protected readonly context = signal<GuiContext | undefined>(undefined);
   protected readonly resizeMode = computed(() => (this.findScreen()?.isForPhones ? 'HorizontalUniform' : 'Uniform'));
   protected readonly size = signal(new Size());
   protected readonly isLineUp = signal(true);
   protected readonly status = signal('');
-  private readonly machine = (window.machine = new Machine(createVariables()));
+  private readonly machine = (window.machine = new Machine(createVariables(), !wishes.has('still')));
   private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
 
   constructor() {

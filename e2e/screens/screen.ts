@@ -1,0 +1,59 @@
+import { test as base, expect, type CDPSession, type Locator, type Page } from '@playwright/test';
+import type { Machine } from '../../hv-gui/screens/machine';
+
+export { expect };
+
+/** A screen under somebody's thumb, and the machine behind it. */
+export class Screen {
+  private touch?: CDPSession;
+
+  constructor(readonly page: Page) {}
+
+  get dialog(): Locator {
+    return this.page.locator('dialog');
+  }
+
+  /** Opens a screen of a machine that stands still, so that only the test changes it. */
+  async open(code: string): Promise<void> {
+    await this.page.goto(`/?still#${code}`);
+    await expect(this.page.locator('main')).toHaveAttribute('data-status', 'loaded');
+  }
+
+  /** Runs in the page: it sees nothing of the test but its argument. */
+  machine<R, A>(use: (machine: Machine, argument: A) => R, argument?: A): Promise<Awaited<R>> {
+    return this.page.evaluate(`(${use})(window.machine, ${JSON.stringify(argument)})`) as Promise<Awaited<R>>;
+  }
+
+  writes() {
+    return this.machine(({ writes }) => writes);
+  }
+
+  records() {
+    return this.machine(({ records }) => records);
+  }
+
+  /** Puts a finger on something and leaves it there; returns what lifts it, on the spot or elsewhere. */
+  async press(target: Locator) {
+    const { x, y, width, height } = (await target.boundingBox())!;
+    this.touch ??= await this.page.context().newCDPSession(this.page);
+    const point = { x: x + width / 2, y: y + height / 2 };
+    const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', touchPoints: { x: number; y: number }[]) =>
+      this.touch!.send('Input.dispatchTouchEvent', { type, touchPoints });
+    await send('touchStart', [point]);
+    return {
+      move: (byX: number, byY: number) => send('touchMove', [{ x: point.x + byX, y: point.y + byY }]),
+      lift: () => send('touchEnd', []),
+      cancel: () => send('touchCancel', []),
+    };
+  }
+}
+
+export const test = base.extend<{ gui: Screen }>({
+  gui: async ({ page }, use) => {
+    const errors: string[] = [];
+    page.on('pageerror', error => errors.push(error.stack ?? error.message));
+    page.on('console', message => message.type() === 'error' && errors.push(message.text()));
+    await use(new Screen(page));
+    expect(errors, 'errors in the console').toEqual([]);
+  },
+});

@@ -1,0 +1,68 @@
+import { expect, test } from './screen';
+
+const submit = { name: 'Submit' };
+
+test('a written value goes its whole way: sent, shown by the machine, recorded once', async ({ gui }) => {
+  await gui.open('boiler');
+  const { page, dialog } = gui;
+  await page.getByText('21.5 kPa').tap();
+  await expect(dialog.getByText('0.0~100.0 (Decimal)')).toBeVisible();
+  await expect(dialog.getByRole('button', submit)).toBeDisabled();
+  await page.keyboard.type('150');
+  await expect(dialog.getByText('Numerical value is out of range')).toBeVisible();
+  await dialog.getByRole('textbox').fill('15');
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByRole('button', { name: 'Submitting' })).toBeDisabled();
+  await expect(dialog).toBeHidden();
+  await expect(page.getByText('15.0 kPa')).toBeVisible();
+  expect(await gui.writes()).toEqual([{ name: 'pressure', value: '15' }]);
+  const record = {
+    operationDescription: 'Set pressure',
+    variableOptionModel: { variableName: 'pressure', originValue: '21.5 kPa', newValue: '15.0 kPa' },
+  };
+  expect(await gui.records()).toEqual([record]);
+
+  // The next dialog has nothing to do with what was written before.
+  await page.getByText('15.0 kPa').tap();
+  await gui.machine(machine => machine.set('pressure', 15));
+  await page.keyboard.type('7');
+  await expect(dialog.getByRole('button', submit)).toBeEnabled();
+  expect(await gui.records()).toHaveLength(1);
+});
+
+test('a machine that does not follow is reported after half a minute, and recorded when it does', async ({ gui }) => {
+  const { page, dialog } = gui;
+  await page.clock.install();
+  await gui.open('boiler');
+  await gui.machine(machine => void machine.deafVariables.add('pressure'));
+  await page.getByText('21.5 kPa').tap();
+  await page.keyboard.type('15');
+  await page.keyboard.press('Enter');
+  await page.clock.runFor(29_000);
+  await expect(dialog.getByRole('button', { name: 'Submitting' })).toBeVisible();
+  await page.clock.runFor(1_500);
+  await expect(dialog.getByText('write value error: timeout')).toBeVisible();
+  expect(await gui.records()).toEqual([]);
+
+  await gui.machine(machine => machine.set('pressure', 15));
+  await expect(dialog).toBeHidden();
+  expect(await gui.records()).toHaveLength(1);
+});
+
+test('without a line nothing is written, nothing recorded, and the dialog says so at once', async ({ gui }) => {
+  await gui.open('boiler');
+  const { page, dialog } = gui;
+  await page.getByText('21.5 kPa').tap();
+  await page.keyboard.type('15');
+  await gui.machine(machine => machine.cutLine());
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByText('write value error: timeout')).toBeVisible();
+  await gui.machine(machine => machine.restoreLine());
+
+  await dialog.getByRole('textbox').fill('16');
+  await dialog.getByRole('button', submit).tap();
+  await expect(page.getByText('16.0 kPa')).toBeVisible();
+  await expect(dialog).toBeHidden();
+  expect(await gui.writes()).toHaveLength(1);
+  expect(await gui.records()).toHaveLength(1);
+});
