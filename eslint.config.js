@@ -34,6 +34,7 @@ const borders = {
         default: 'disallow',
         policies: [
           { allow: to('testing') },
+          { from: { file: { categories: 'test' } }, allow: to('sandbox') },
           { from: { element: { type: 'abp' } }, allow: to('abp') },
           { from: { element: { type: 'api' } }, allow: to('api', 'abp') },
           { from: { element: { type: 'core' } }, allow: to('core', 'api', 'abp') },

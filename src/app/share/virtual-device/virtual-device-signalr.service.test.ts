@@ -1,0 +1,119 @@
+import { firstValueFrom, Observable } from 'rxjs';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { startSandbox } from '../../../../sandbox/server/sandbox';
+import { controlOf, signIn } from '../../../../sandbox/server/testing';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { rootInjector } from '../../../testing/root-injector';
+import { AppConsts } from '../app-consts';
+import { HubLine } from './hub-line';
+import { VirtualDeviceSignalRService } from './virtual-device-signalr.service';
+
+const boiler = 100_001;
+let platform: Awaited<ReturnType<typeof startSandbox>>;
+let control: ReturnType<typeof controlOf>;
+let token: string;
+
+beforeAll(async () => {
+  platform = await startSandbox({ devices: 8, drift: false });
+  control = controlOf(platform.platformUrl);
+  token = (await signIn(platform.platformUrl, 'demo')).encryptedAccessToken;
+});
+beforeEach(() => {
+  AppConsts.communicationServiceBaseUrl = platform.platformUrl;
+  localStorage.setItem(StorageKeys.encryptedAuthToken, token);
+});
+afterEach(() => control('reset'));
+afterAll(() => platform.stop());
+
+async function connect() {
+  const hub = rootInjector().get(VirtualDeviceSignalRService);
+  const up = firstValueFrom(hub.connected);
+  hub.init();
+  await up;
+  return hub;
+}
+
+/** The hub calls that the platform has received, each with its arguments. */
+const calls = () => platform.sandbox.journal.entries.flatMap(entry => (entry.kind === 'hub' ? [[entry.method, ...entry.arguments]] : []));
+
+test('long lists go out in slices of 50, and an empty one not at all', async () => {
+  const hub = await connect();
+  const names = Array.from({ length: 120 }, (_, index) => `v${index}`);
+  hub.openVariables(boiler, names);
+  hub.stopVariables(boiler, []);
+  hub.requestVirtualDeviceState(0);
+  await hub.appDisconnect('panel');
+  expect(calls()).toEqual([
+    ...[names.slice(0, 50), names.slice(50, 100), names.slice(100)].map(variables => [
+      'SubscribeVariableValues',
+      { virtualDeviceId: boiler, variables, appId: '' },
+    ]),
+    ['SignalRConnectionAppDisconnect', { appId: 'panel' }],
+  ]);
+});
+
+test('pushes arrive as their listeners read them', async () => {
+  const hub = await connect();
+  const next = <T>(stream: Observable<T>) => firstValueFrom(stream);
+  const pushed = Promise.all([
+    next(hub.variableStatesChanged),
+    next(hub.variableValuesChanged),
+    next(hub.virtualDeviceAlarmsChanged),
+    next(hub.historyAlarmChanged),
+  ]);
+  hub.subscribeVariableStates(boiler, ['spareInput']);
+  hub.openVariables(boiler, ['pressure']);
+  hub.subscribeVirtualDeviceAlarms(boiler);
+  await hub.subscribeDeviceAlarms(boiler, 'panel');
+  await control('alarm', { deviceId: 1, name: 'Test', message: 'Too hot', level: 2 });
+  expect(await pushed).toMatchObject([
+    { virtualDeviceId: boiler, states: [{ variableName: 'spareInput', state: 3 }] },
+    { virtualDeviceId: boiler, values: [{ variableName: 'pressure', state: 9, value: 21.5 }] },
+    [{ virtualDeviceId: boiler, name: 'Test', message: 'Too hot' }],
+    { appId: 'panel', alarm: { name: 'Test', alarmLevel: 2 } },
+  ]);
+});
+
+test('a write says whether the hub has taken it', async () => {
+  const hub = rootInjector().get(VirtualDeviceSignalRService);
+  expect(await hub.writeVariable(boiler, 'pressure', 30)).toBe(false);
+  const up = firstValueFrom(hub.connected);
+  hub.init();
+  await up;
+  expect(await hub.writeVariable(boiler, 'pressure', 30)).toBe(true);
+  expect(await hub.writeVariableWordByBit(boiler, 'statusWord', 2, 0)).toBe(true);
+  await control('hub', { cut: true, refuse: true });
+  await vi.waitFor(() => expect(hub.isConnected).toBe(false));
+  expect(await hub.writeVariable(boiler, 'pressure', 31)).toBe(false);
+});
+
+test.each([
+  ['a first start that fails', 0, { refuse: true }],
+  ['a cut', 1, { cut: true, refuse: true }],
+  ['a link gone dead without a word', 1, { mute: true }],
+])('the line comes back after %s', async (_, upsBefore, fault) => {
+  const address = `${platform.platformUrl}/signalr-hub?enc_auth_token=${encodeURIComponent(token)}&m=1&v=1`;
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const line = new HubLine(
+    () => address,
+    hub => hub.on('virtualDeviceMapStatesChanged', () => undefined),
+    { retry: 50, start: 500, silence: 500 },
+  );
+  const ups = vi.fn();
+  line.connected.subscribe(ups);
+  if (upsBefore) {
+    line.open();
+    await vi.waitFor(() => expect(line.isConnected).toBe(true));
+    await control('hub', fault);
+    await vi.waitFor(() => expect(line.isConnected).toBe(false), 2000);
+  } else {
+    await control('hub', fault);
+    line.open();
+    await new Promise(resolve => setTimeout(resolve, 200));
+  }
+  expect(ups).toHaveBeenCalledTimes(upsBefore);
+  await control('hub', { refuse: false });
+  await vi.waitFor(() => expect(ups).toHaveBeenCalledTimes(upsBefore + 1), 2000);
+  await line.invoke('RequestVirtualDeviceMapStates');
+  expect(calls().at(-1)).toEqual(['RequestVirtualDeviceMapStates']);
+});

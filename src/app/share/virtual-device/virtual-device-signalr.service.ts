@@ -1,0 +1,278 @@
+import { inject, Injectable } from '@angular/core';
+import type { HubConnection } from '@microsoft/signalr';
+import { Subject } from 'rxjs';
+import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { version } from '../../../../package.json';
+import { AppConsts } from '../app-consts';
+import { HubLine } from './hub-line';
+import {
+  DataSourceBindChange,
+  DataSourceStatesChangedModel,
+  HistoryAlarmWithAppid,
+  HistoryEventWithAppid,
+  UserPosition,
+  VariableStateEnum,
+  VariableStatesChangedModel,
+  VariableValuesChangedModel,
+  VirtualDeviceAlarmModel,
+  VirtualDeviceMapStateItem,
+} from './hub-records';
+
+/** The most names or ids that the hub takes in one call. */
+const batchSize = 50;
+
+/**
+ * The signed-in user's live data. A call made while the line is down sends nothing, now or later: whoever watches
+ * something reads `isConnected`, and asks again each time `connected` says that the line is up.
+ */
+@Injectable({ providedIn: 'root' })
+export class VirtualDeviceSignalRService {
+  private readonly storage = inject(LocalStorageUtilsService);
+  private readonly line = new HubLine(
+    () => this.address(),
+    hub => this.bindEvents(hub),
+  );
+
+  readonly connected = this.line.connected;
+  readonly virtualDeviceMapStatesChanged = new Subject<VirtualDeviceMapStateItem[]>();
+  readonly dataSourceStatesChanged = new Subject<DataSourceStatesChangedModel>();
+  readonly variableValuesChanged = new Subject<VariableValuesChangedModel>();
+  readonly virtualDeviceAlarmsChanged = new Subject<VirtualDeviceAlarmModel[]>();
+  readonly dataSourceBindChanged = new Subject<DataSourceBindChange>();
+  readonly variableStatesChanged = new Subject<VariableStatesChangedModel>();
+  readonly historyAlarmChanged = new Subject<HistoryAlarmWithAppid>();
+  readonly historyEventChanged = new Subject<HistoryEventWithAppid>();
+  /** Nothing feeds it yet: the hub has no event for it. People move with each refresh of the map. */
+  readonly userLocationChanged = new Subject<UserPosition>();
+
+  get isConnected(): boolean {
+    return this.line.isConnected;
+  }
+
+  /** Opens the line; called once a run, with a user signed in. Nobody needs to wait for it. */
+  init(): void {
+    this.line.open();
+  }
+
+  requestVirtualDeviceMapStates(): void {
+    this.tell('RequestVirtualDeviceMapStates');
+  }
+
+  closeRequestVirtualDeviceMapStates(): void {
+    this.tell('CloseRequestVirtualDeviceMapStates');
+  }
+
+  requestVirtualDeviceStates(virtualDeviceIds: number[]): void {
+    for (const idList of slices(virtualDeviceIds)) this.tell('RequestVirtualDevicesStates', { idList });
+  }
+
+  requestVirtualDeviceState(virtualDeviceId: number): void {
+    if (virtualDeviceId) this.tell('RequestVirtualDevicesStates', { idList: [virtualDeviceId] });
+  }
+
+  requestUserLocation(): Promise<void> {
+    return this.ask('RequestUserLocation', { appId: '' });
+  }
+
+  closeRequestUserLocation(): void {
+    this.tell('CloseRequestUserLocation', { appId: '' });
+  }
+
+  reportMyLocationAsync({ longitude, latitude }: { longitude: number; latitude: number }): void {
+    this.tell('ReportMyLocationAsync', { longitude, latitude });
+  }
+
+  subscribeDataSourceStates(subscription: { appId?: string }): void {
+    this.tell('SubscribeDataSourceStates', { ...subscription, appId: subscription.appId ?? '' });
+  }
+
+  unsubscribeDataSourceStates(subscription: { appId?: string }): void {
+    this.tell('UnsubscribeDataSourceStates', { ...subscription, appId: subscription.appId ?? '' });
+  }
+
+  openVariables(virtualDeviceId: number, variableNames: string[], appId = ''): void {
+    this.tellVariables('SubscribeVariableValues', virtualDeviceId, variableNames, appId);
+  }
+
+  stopVariables(virtualDeviceId: number, variableNames: string[], appId = ''): void {
+    this.tellVariables('UnsubscribeVariableValues', virtualDeviceId, variableNames, appId);
+  }
+
+  subscribeVariableStates(virtualDeviceId: number, variableNames: string[], appId = ''): void {
+    this.tellVariables('SubscribeVariableStates', virtualDeviceId, variableNames, appId);
+  }
+
+  unsubscribeVariableStates(virtualDeviceId: number, variableNames: string[], appId = ''): void {
+    this.tellVariables('UnSubscribeVariableStates', virtualDeviceId, variableNames, appId);
+  }
+
+  /** True once the hub has taken the write; false when the line was down, or broke before the hub could say so. */
+  writeVariable(virtualDeviceId: number, variableName: string, value: unknown): Promise<boolean> {
+    return this.write('WriteVariable', { virtualDeviceId, variableName, value });
+  }
+
+  /** Writes one bit of a word; otherwise as `writeVariable`. */
+  writeVariableWordByBit(virtualDeviceId: number, variableName: string, index: number, value: unknown): Promise<boolean> {
+    return this.write('WriteVariableWordByBit', { virtualDeviceId, variableName, value, index });
+  }
+
+  subscribeVirtualDeviceAlarms(virtualDeviceId: number, appId = ''): void {
+    this.tell('SubscribeVirtualDeviceAlarms', { virtualDeviceId, appId, subscribe: true });
+  }
+
+  unsubscribeVirtualDeviceAlarms(virtualDeviceId: number, appId = ''): void {
+    this.tell('SubscribeVirtualDeviceAlarms', { virtualDeviceId, appId, subscribe: false });
+  }
+
+  subscribeVirtualDeviceAlarmsCount(virtualDeviceIds: number[], appId = ''): void {
+    for (const ids of slices(virtualDeviceIds))
+      this.tell('SubscribeVirtualDeviceAlarmsCount', { virtualDeviceIds: ids, appId, subscribe: true });
+  }
+
+  unsubscribeVirtualDeviceAlarmsCount(virtualDeviceIds: number[], appId = ''): void {
+    for (const ids of slices(virtualDeviceIds))
+      this.tell('SubscribeVirtualDeviceAlarmsCount', { virtualDeviceIds: ids, appId, subscribe: false });
+  }
+
+  subscribeDeviceAlarms(virtualDeviceId: number, appId = ''): Promise<void> {
+    return this.ask('SubscribeSingleDeviceHistoryAlarms', { virtualDeviceId, appId, subscribe: true });
+  }
+
+  unSubscribeDeviceAlarms(virtualDeviceId: number, appId = ''): Promise<void> {
+    return this.ask('SubscribeSingleDeviceHistoryAlarms', { virtualDeviceId, appId, subscribe: false });
+  }
+
+  subscribeDeviceEvents(virtualDeviceId: number, appId = ''): Promise<void> {
+    return this.ask('SubscribeSingleDeviceEvents', { virtualDeviceId, appId, subscribe: true });
+  }
+
+  unSubscribeDeviceEvents(virtualDeviceId: number, appId = ''): Promise<void> {
+    return this.ask('SubscribeSingleDeviceEvents', { virtualDeviceId, appId, subscribe: false });
+  }
+
+  /** Ends everything that was subscribed under the app id. */
+  appDisconnect(appId: string): Promise<void> {
+    return this.ask('SignalRConnectionAppDisconnect', { appId });
+  }
+
+  private tellVariables(method: string, virtualDeviceId: number, variableNames: string[], appId: string): void {
+    for (const variables of slices(variableNames)) this.tell(method, { virtualDeviceId, variables, appId });
+  }
+
+  /** Nobody waits for the answer, and a subscription that was refused simply stays silent. */
+  private tell(method: string, ...args: unknown[]): void {
+    this.line.invoke(method, ...args)?.catch(() => console.warn(`The hub did not take ${method}.`));
+  }
+
+  private async ask(method: string, argument: object): Promise<void> {
+    await this.line.invoke(method, argument);
+  }
+
+  private async write(method: string, argument: object): Promise<boolean> {
+    try {
+      const taken = this.line.invoke(method, argument);
+      await taken;
+      return taken !== undefined;
+    } catch {
+      return false;
+    }
+  }
+
+  private address(): string {
+    const token = encodeURIComponent(this.storage.getCookieValue(StorageKeys.encryptedAuthToken) ?? '');
+    return `${AppConsts.communicationServiceBaseUrl}/signalr-hub?${StorageKeys.encryptedAuthToken}=${token}&m=1&v=${version}`;
+  }
+
+  private bindEvents(hub: HubConnection): void {
+    hub.on('reconnected', () => this.line.renewed());
+    hub.on('virtualDeviceMapStatesChanged', (states?: VirtualDeviceMapStateItem[]) => {
+      if (states?.length) this.virtualDeviceMapStatesChanged.next(states);
+    });
+    hub.on('dataSourceStatesChanged', (states?: DataSourceStatesChangedModel['states']) =>
+      this.dataSourceStatesChanged.next({ states: states ?? [] }),
+    );
+    hub.on('virtualDeviceVariablesChanged', (virtualDeviceId: number, pushed: ValuePush) =>
+      this.variableValuesChanged.next({ virtualDeviceId, values: [valueOf(pushed)] }),
+    );
+    hub.on('virtualDeviceAlarmsChanged', (alarms?: AlarmPush[]) => {
+      if (alarms?.length) this.virtualDeviceAlarmsChanged.next(alarms.map(alarmOf));
+    });
+    hub.on('dataSourceBindChanged', (change: DataSourceBindChange) => this.dataSourceBindChanged.next(change));
+    hub.on('variableStatesChanged', (states?: StatePush[]) => {
+      for (const model of byDevice(states ?? [])) this.variableStatesChanged.next(model);
+    });
+    hub.on('historyalarmChanged', (alarm: HistoryAlarmWithAppid['alarm'], appId: string) =>
+      this.historyAlarmChanged.next({ alarm, appId }),
+    );
+    hub.on('historyeventChanged', (event: HistoryEventWithAppid['event'], appId: string) =>
+      this.historyEventChanged.next({ event, appId }),
+    );
+  }
+}
+
+interface ValuePush {
+  halvaneVariableName: string;
+  status?: number;
+  value: unknown;
+  timeStamp?: string;
+}
+
+interface StatePush {
+  virtualDeviceId: number | string;
+  variableName: string;
+  state: number | string;
+}
+
+/** An alarm as it travels, one letter a field. */
+interface AlarmPush {
+  i: string;
+  n: string;
+  m: string;
+  s: number;
+  t: string;
+  v: unknown;
+  d: number;
+  c: string;
+  dsn: string;
+}
+
+function slices<T>(items: T[] | undefined): T[][] {
+  return Array.from({ length: Math.ceil((items?.length ?? 0) / batchSize) }, (_, index) =>
+    items!.slice(index * batchSize, (index + 1) * batchSize),
+  );
+}
+
+function valueOf({ halvaneVariableName, status, value, timeStamp }: ValuePush) {
+  return {
+    variableName: halvaneVariableName,
+    state: status === 0 ? VariableStateEnum.DataNormal : VariableStateEnum.Abnormal,
+    value,
+    timeStamp,
+  };
+}
+
+function alarmOf({ i, n, m, s, t, v, d, c, dsn }: AlarmPush): VirtualDeviceAlarmModel {
+  return {
+    uid: i,
+    name: n,
+    message: m,
+    state: s,
+    triggeredTime: t,
+    value: v,
+    virtualDeviceId: d,
+    dataSourceCode: c,
+    dataSourceName: dsn,
+  };
+}
+
+/** One model a device, in ascending order of their ids; a device's states keep the order in which they arrived. */
+function byDevice(pushed: StatePush[]): VariableStatesChangedModel[] {
+  const devices = new Map<number, VariableStatesChangedModel['states']>();
+  for (const { virtualDeviceId, variableName, state } of pushed) {
+    const id = Number(virtualDeviceId);
+    if (!devices.has(id)) devices.set(id, []);
+    devices.get(id)!.push({ variableName, state: Number(state) });
+  }
+  return [...devices].sort(([a], [b]) => a - b).map(([virtualDeviceId, states]) => ({ virtualDeviceId, states }));
+}
