@@ -1,4 +1,4 @@
-import { inject, Injectable, InjectionToken } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
@@ -18,9 +18,6 @@ import { showAppView } from './app-view';
 import { PhoneReport } from './phone-report';
 import { beginAttempt, pageChosen } from './start-attempt';
 
-/** Makes the real-time hub ready for the user who has signed in, without waiting for its connection. */
-export const START_HUB = new InjectionToken<() => Promise<void>>('START_HUB');
-
 /** From the platform's word on who the user is to the page that he sees first. */
 @Injectable({ providedIn: 'root' })
 export class CommonService extends AppComponentBase {
@@ -33,7 +30,7 @@ export class CommonService extends AppComponentBase {
   private readonly jpush = inject(JpushService);
   private readonly bridge = inject(PhoneBridge);
   private readonly phoneReport = inject(PhoneReport);
-  private readonly startHub = inject(START_HUB, { optional: true });
+  private readonly injector = inject(Injector);
   private readonly router = inject(Router);
   private readonly nav = inject(NavController);
   private readonly toasts = inject(ToastController);
@@ -93,10 +90,16 @@ export class CommonService extends AppComponentBase {
   private async showLanding(isOvertaken: () => boolean): Promise<void> {
     this.loadPhoneBridge();
     // Without the hub the pages still work, only nothing moves by itself.
-    await this.startHub?.().catch(failure => console.error(failure));
+    await this.startHub().catch(failure => console.error(failure));
     if (isOvertaken()) return;
     void showAppView();
     await this.open(this.storage.getCookieValue(StorageKeys.lastView) || AppConsts.defaultPath);
+  }
+
+  /** Live data is loaded with the first user, and its line comes up behind the page. */
+  private async startHub(): Promise<void> {
+    const { VirtualDeviceSignalRService } = await import('../../share/virtual-device/virtual-device-signalr.service');
+    this.injector.get(VirtualDeviceSignalRService).init();
   }
 
   private async open(path: string): Promise<void> {
