@@ -18,7 +18,12 @@ interface Window {
 }
 
 /** When machines recorded their variables: on each full minute of the last ninety days. Oldest first, at most `count` from one end. */
-export function recordedTimes({ begin }: World, { start, end, range = TimeRange.BothEnds }: Window, count: number, from: 'start' | 'end') {
+export function recordedTimes(
+  { begin }: Pick<World, 'begin'>,
+  { start, end, range = TimeRange.BothEnds }: Window,
+  count: number,
+  from: 'start' | 'end',
+) {
   const earliest = Math.ceil(Math.max(start, begin - kept) / minute) * minute;
   const latest = Math.floor(Math.min(end, Date.now()) / minute) * minute;
   const first = earliest === start && !(range & TimeRange.Start) ? earliest + minute : earliest;

@@ -37,6 +37,8 @@ export interface VariableKind {
   period?: number;
   digits?: number;
   isBound?: boolean;
+  /** The quality of its values when it isn't good. */
+  status?: number;
 }
 
 /**
@@ -48,13 +50,15 @@ export class Variable {
   /** Set by a test; else it follows from the device. */
   forcedState?: VariableState;
   /** The quality of its values: 0 is good. */
-  status = 0;
+  status: number;
 
   constructor(
     readonly kind: VariableKind,
     private readonly begin: number,
     private readonly drifts: boolean,
-  ) {}
+  ) {
+    this.status = kind.status ?? 0;
+  }
 
   get name() {
     return this.kind.name;
@@ -102,11 +106,25 @@ const common: VariableKind[] = [
   controller('statusWord', 'Operation', { type: DataType.Int32, access: Access.Both, start: 5 }),
 ];
 
-/** The test bench drives every kind of screen element. */
+/** The test bench drives every demo screen of the screen engine. */
 const bench: VariableKind[] = [
   controller('T1', 'Bench', { type: DataType.Int32, access: Access.Both, start: 50, swing: 45, period: 40, digits: 0 }),
   controller('S1', 'Bench', { type: DataType.String, access: Access.Both, start: 'Ready 就绪' }),
   controller('B1', 'Bench', { type: DataType.Bool, access: Access.Both, start: 0 }),
+  controller('angle', 'Bench', { type: DataType.Int32, access: Access.Both, unit: '°', start: 30 }),
+  controller('status', 'Bench', { type: DataType.Int32, access: Access.Both, start: 5 }),
+  // Tenths of a degree.
+  controller('setpoint', 'Bench', { type: DataType.Int32, access: Access.Both, start: 215 }),
+  // 0 to 4095 for 0 to 100 %.
+  controller('valve', 'Bench', { type: DataType.Int32, access: Access.Both, start: 2048 }),
+  controller('counter', 'Bench', { type: DataType.Int32, access: Access.Both, start: 3 }),
+  controller('hold', 'Bench', { type: DataType.Bool, access: Access.Both, start: 0 }),
+  controller('command', 'Bench', { type: DataType.Int32, access: Access.Write, start: 0 }),
+  controller('recipe', 'Bench', { type: DataType.String, access: Access.Both, start: 'White bread' }),
+  controller('secret', 'Bench', { type: DataType.String, access: Access.Both, start: '4711' }),
+  controller('limitLow', 'Bench', { type: DataType.Int32, start: -50 }),
+  controller('limitHigh', 'Bench', { type: DataType.Int32, start: 1500 }),
+  controller('doubtful', 'Bench', { type: DataType.Int32, start: 7, status: 1 }),
 ];
 
 const zones: VariableKind[] = Array.from({ length: 30 }, (_, index) =>

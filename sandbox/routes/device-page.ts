@@ -7,7 +7,7 @@ import type { VirtualDeviceIdDto } from '../../src/app/core/service-proxies/plat
 import { liveState } from '../data/alarms';
 import type { Device } from '../data/devices';
 import { recordedTimes } from '../data/history';
-import { configurations, drawing } from '../data/screens';
+import { configurations, drawing, oldNames } from '../data/screens';
 import { DataType } from '../data/variables';
 import { Refusal } from '../server/answer';
 import type { Call, Routes, Sent } from '../server/route';
@@ -123,12 +123,15 @@ export const routes: Routes = {
         isMobileType: false,
         configurePermissions: ['Operate'],
       },
-      variables: [...device.variables.values()].map(({ kind }) => ({
-        variableName: kind.name,
-        ostrelVariableName: kind.name,
-        ostrelGroupName: kind.group,
-        dataSourceCode: kind.source,
-      })),
+      variables: [
+        ...oldNames,
+        ...[...device.variables.values()].map(({ kind }) => ({
+          variableName: kind.name,
+          ostrelVariableName: kind.name,
+          ostrelGroupName: kind.group,
+          dataSourceCode: kind.source,
+        })),
+      ],
     };
   },
   'VirtualDeviceConfigureView/GetReleasedConfigureMainView': ({ world, query }) => view(virtualDevice(world, query.number('Id')), 1),
