@@ -12,7 +12,7 @@ const routes: Routes = [
   { path: 'reset-password', loadChildren: () => import('./reset-password/reset-password.module').then(area => area.ResetPasswordModel) },
 ];
 
-@NgModule({ imports: [RouterModule.forRoot(routes, { useHash: true })] })
+@NgModule({ imports: [RouterModule.forRoot(routes, { useHash: true, bindToComponentInputs: true })] })
 export class AppRoutingModule {
   constructor() {
     // The sign-in page is made before the start has looked around, and its API clients keep the address they find.

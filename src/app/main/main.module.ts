@@ -1,7 +1,22 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
+import { RouterModule, Routes } from '@angular/router';
 import { CoreModule } from '../core/core.module';
+import { StandInPage } from '../share/stand-in/stand-in.page';
 import { MainPage } from './main.page';
 
-@NgModule({ imports: [CoreModule, RouterModule.forChild([{ path: '**', component: MainPage }])] })
+const routes: Routes = [
+  {
+    path: '',
+    component: MainPage,
+    children: [
+      { path: 'device-center', loadChildren: () => import('../device/device.module').then(area => area.DeviceModule) },
+      { path: 'notifaction', loadChildren: () => import('../notification/notification.module').then(area => area.NotificationModule) },
+      { path: 'work-center', loadChildren: () => import('../work-center/work-center.module').then(area => area.WorkCenterModule) },
+      { path: 'sign-out', loadChildren: () => import('./signout/signout.module').then(area => area.SignoutModule) },
+      { path: 'work-todo', component: StandInPage, data: { title: 'WorkCenter.ToDoManage' } },
+    ],
+  },
+];
+
+@NgModule({ imports: [CoreModule, RouterModule.forChild(routes)] })
 export class MainModule {}

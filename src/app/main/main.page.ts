@@ -1,12 +1,5 @@
 import { Component } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 
-@Component({
-  selector: 'page-main',
-  imports: [IonContent, IonHeader, IonTitle, IonToolbar],
-  template: '<ion-header><ion-toolbar><ion-title>Halvane</ion-title></ion-toolbar></ion-header><ion-content />',
-})
+@Component({ selector: 'page-main', imports: [IonRouterOutlet], template: '<ion-router-outlet />' })
 export class MainPage {}
