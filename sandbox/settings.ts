@@ -8,5 +8,6 @@ export const settings = {
   platformPort: number('PLATFORM_PORT', 8200),
   ticketPort: number('TICKET_PORT', 8300),
   devices: number('DEVICES', 240),
+  drift: true,
   host: process.env.HOST || 'localhost',
 } satisfies SandboxOptions & { appPort: number };

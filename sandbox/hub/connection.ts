@@ -28,8 +28,14 @@ export class HubConnection {
     private readonly answer: (method: string, args: unknown[]) => void,
   ) {
     socket.on('message', data => {
-      for (const text of String(data).split(separator).slice(0, -1)) this.receive(JSON.parse(text));
+      try {
+        for (const text of String(data).split(separator).slice(0, -1)) this.receive(JSON.parse(text));
+      } catch (error) {
+        console.error(error);
+        socket.terminate();
+      }
     });
+    socket.on('error', error => console.error(error));
     socket.on('close', () => clearInterval(this.pings));
   }
 

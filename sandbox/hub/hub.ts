@@ -30,7 +30,7 @@ export class Hub {
 
   constructor(private readonly sandbox: Sandbox) {}
 
-  /** Follows what happens in the world. The lines outlive it when a new one begins. */
+  /** Tells the lines what happens in the world. */
   follow({ feed }: World) {
     const follow = <K extends keyof Changes>(kind: K) =>
       feed.on(kind, change => this.lines.forEach(session => session.hears[kind](change)));
@@ -56,6 +56,7 @@ export class Hub {
   }
 
   upgrade(request: IncomingMessage, socket: Duplex, head: Buffer) {
+    socket.on('error', () => socket.destroy());
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
     const user = this.sandbox.userOf(searchParams.get(tokenKey));
     if (pathname !== hubPath || !user || this.isRefusing) {
@@ -67,11 +68,7 @@ export class Hub {
         this.sandbox.journal.add({ kind: 'hub', method, arguments: args, user: user.userName });
         session.call(method, args);
       });
-      const session = new HubSession(
-        user.userName,
-        () => this.sandbox.world,
-        (event, ...args) => line.push(event, ...args),
-      );
+      const session = new HubSession(user.userName, this.sandbox.world, (event, ...args) => line.push(event, ...args));
       this.lines.set(line, session);
       client.on('close', () => this.lines.delete(line));
     });

@@ -36,7 +36,7 @@ export class HubSession {
 
   constructor(
     readonly userName: string,
-    private readonly world: () => World,
+    private readonly world: World,
     private readonly push: Push,
   ) {}
 
@@ -44,7 +44,7 @@ export class HubSession {
   readonly methods: Record<string, (input: never) => void> = {
     RequestVirtualDeviceMapStates: () => {
       this.subscriptions.add('map');
-      setImmediate(() => this.pushConnections(this.world().devices.all));
+      setImmediate(() => this.pushConnections(this.world.devices.all));
     },
     CloseRequestVirtualDeviceMapStates: () => this.subscriptions.end('map'),
     RequestVirtualDevicesStates: ({ idList }: { idList: number[] }) => {
@@ -88,7 +88,7 @@ export class HubSession {
     RequestUserLocation: () => undefined,
     CloseRequestUserLocation: () => undefined,
     ReportMyLocationAsync: ({ longitude, latitude }: { longitude: number; latitude: number }) => {
-      const user = this.world().users.byName(this.userName);
+      const user = this.world.users.byName(this.userName);
       if (user) user.position = { longitude, latitude, isOnline: true };
     },
   };
@@ -155,7 +155,7 @@ export class HubSession {
   }
 
   private device(virtualId: number | string) {
-    const device = this.world().devices.byVirtual(virtualId);
+    const device = this.world.devices.byVirtual(virtualId);
     if (!device) throw new Error(`There is no device ${virtualId}.`);
     return device;
   }
@@ -177,8 +177,7 @@ export class HubSession {
   private write({ virtualDeviceId, variableName }: Write, newValue: (old: Value) => Value) {
     const [found] = this.variables({ virtualDeviceId, variables: [variableName] });
     if (!found) throw new Error(`There is no variable '${variableName}'.`);
-    const world = this.world();
-    setTimeout(() => world.write(found.device, found.variable, newValue), roadToMachine);
+    setTimeout(() => this.world.write(found.device, found.variable, newValue), roadToMachine);
   }
 
   private pushConnections(devices: Device[]) {

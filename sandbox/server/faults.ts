@@ -13,7 +13,7 @@ export interface Fault {
   body?: unknown;
   /** In place of the operation's own result, in the envelope that belongs around it. */
   result?: unknown;
-  /** Drop the connection instead of answering. */
+  /** Drop the connection instead of answering. The request is carried out all the same. */
   cut?: boolean;
 }
 

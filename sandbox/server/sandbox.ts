@@ -35,7 +35,7 @@ export class Sandbox {
     this.world.end();
     this.world = new World({ ...this.worldOptions, ...options });
     this.hub.follow(this.world);
-    this.hub.disturb({ refuse: false });
+    this.hub.disturb({ cut: true, refuse: false });
     this.faults.clear();
     this.journal.clear();
   }
@@ -44,7 +44,7 @@ export class Sandbox {
     return this.world.users.byName(this.signIns.userName(token));
   }
 
-  async control({ method, url, content }: Request): Promise<Answer | undefined> {
+  control({ method, url, content }: Request): Answer | undefined {
     if (!url.pathname.startsWith('/sandbox/')) return undefined;
     const control = controls[`${method} ${url.pathname.slice('/sandbox/'.length)}`];
     if (!control) return Answer.json({ error: `There is no control ${method} ${url.pathname}.`, controls: Object.keys(controls) }, 404);
@@ -60,7 +60,7 @@ export class Sandbox {
 
 /** Starts the platform and the ticket service in this process. */
 export async function startSandbox({ platformPort = 0, ticketPort = 0, host = 'localhost', ...options }: SandboxOptions = {}) {
-  const sandbox = new Sandbox({ devices: 240, drift: true, ...options });
+  const sandbox = new Sandbox({ devices: 240, drift: false, ...options });
   const platform = await listen(sandbox, new PlatformService(sandbox), platformPort, host);
   platform.on('upgrade', (request, socket, head) => sandbox.hub.upgrade(request, socket, head));
   const tickets = await listen(sandbox, new TicketService(sandbox), ticketPort, host);

@@ -66,7 +66,7 @@ async function respond(sandbox: Sandbox, service: Service, incoming: IncomingMes
   }
 
   const request = await read(incoming);
-  const control = await sandbox.control(request);
+  const control = sandbox.control(request);
   if (control) return send(response, control);
 
   const entry = sandbox.journal.add(describe(request));
