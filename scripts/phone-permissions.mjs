@@ -1,0 +1,33 @@
+// Runs after each `cap add`, `cap update` and `cap sync`: the phone projects are generated, what the app may ask for stands here.
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+
+const location = 'Requires geolocation to update your location info';
+
+const projects = [
+  {
+    file: 'android/app/src/main/AndroidManifest.xml',
+    end: '</manifest>',
+    entries: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'].map(
+      name => `<uses-permission android:name="android.permission.${name}" />`,
+    ),
+  },
+  {
+    file: 'ios/App/App/Info.plist',
+    end: '</dict>\n</plist>',
+    entries: Object.entries({
+      NSCameraUsageDescription: 'Requires camera to take photos for upload',
+      NSPhotoLibraryUsageDescription: 'Requires photo library to choose photos for upload',
+      NSPhotoLibraryAddUsageDescription: 'Requires photo library to choose photos for upload',
+      NSLocationWhenInUseUsageDescription: location,
+      NSLocationAlwaysAndWhenInUseUsageDescription: location,
+    }).map(([key, text]) => `<key>${key}</key>\n\t<string>${text}</string>`),
+  },
+];
+
+for (const { file, end, entries } of projects) {
+  if (!existsSync(file)) continue;
+  const project = readFileSync(file, 'utf8');
+  const missing = entries.filter(entry => !project.includes(entry.split('\n')[0]));
+  const at = project.lastIndexOf(end);
+  writeFileSync(file, project.slice(0, at) + missing.map(entry => `\t${entry}\n`).join('') + project.slice(at));
+}
