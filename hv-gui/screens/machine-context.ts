@@ -75,7 +75,8 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
         answer(() => ({ name, valueTransform: '{"Type":0}', variableRwType: machine.variables.get(name)?.rwType ?? 6 })),
     },
     securityChecker: { isValid: async typed => typed === password },
-    videoService: { getVideoUrl: async tag => ({ url: `https://camera.invalid/${tag}.m3u8` }) },
+    // Passes for the address of a stream, and asks nobody for one.
+    videoService: { getVideoUrl: async tag => ({ url: `data:,https://camera/${tag}.m3u8` }) },
     weatherService: {
       getWeatherInfo: async () => ({
         supported: true,

@@ -14,7 +14,7 @@ export interface MachineVariable {
   state?: VariableStateEnum;
   /** The machine can't vouch for the value. */
   isAbnormal?: boolean;
-  /** How far the value moves by itself in a second. */
+  /** How far the value moves by itself in a second; a whole number keeps it whole. */
   drift?: number;
   /** 2 write only, 4 read only, 6 both. */
   rwType?: number;
@@ -137,7 +137,10 @@ export class Machine implements RemoteVariableProtocol {
 
   private drift() {
     const drifting = [...this.variables].filter(([, { drift }]) => drift);
-    for (const [, variable] of drifting) variable.value = Number(variable.value) + (Math.random() * 2 - 1) * variable.drift!;
+    for (const [, variable] of drifting) {
+      const value = Number(variable.value) + (Math.random() * 2 - 1) * variable.drift!;
+      variable.value = Number(value.toFixed(Number.isInteger(variable.drift) ? 0 : 2));
+    }
     this.pushValues(drifting.map(([name]) => name));
   }
 
