@@ -5,9 +5,14 @@ export { expect };
 
 /** A screen under somebody's thumb, and the machine behind it. */
 export class Screen {
+  /** What the console has called an error. A test takes out what it expects; the rest fails it. */
+  readonly errors: string[] = [];
   private touch?: CDPSession;
 
-  constructor(readonly page: Page) {}
+  constructor(readonly page: Page) {
+    page.on('pageerror', error => this.errors.push(error.stack ?? error.message));
+    page.on('console', message => message.type() === 'error' && this.errors.push(message.text()));
+  }
 
   get dialog(): Locator {
     return this.page.locator('dialog');
@@ -50,10 +55,10 @@ export class Screen {
 
 export const test = base.extend<{ gui: Screen }>({
   gui: async ({ page }, use) => {
-    const errors: string[] = [];
-    page.on('pageerror', error => errors.push(error.stack ?? error.message));
-    page.on('console', message => message.type() === 'error' && errors.push(message.text()));
-    await use(new Screen(page));
-    expect(errors, 'errors in the console').toEqual([]);
+    const screen = new Screen(page);
+    // The machine's cameras have no picture.
+    await page.route('**/*.m3u8', route => route.fulfill());
+    await use(screen);
+    expect(screen.errors, 'errors in the console').toEqual([]);
   },
 });

@@ -1,0 +1,58 @@
+import { expect, test } from './screen';
+
+test.describe('a curve', () => {
+  test.beforeEach(async ({ gui }) => {
+    await gui.page.clock.setFixedTime(new Date(2027, 0, 5, 12, 0));
+    await gui.open('history');
+  });
+
+  test('turns its pages from the oldest row to the newest', async ({ gui }) => {
+    const curve = gui.page.locator('[data-model*=Steps]');
+    const times = curve.locator('text').filter({ hasText: /^\d\d:\d\d:\d\d$/ });
+    const turnTo = (page: string) => curve.locator(`button[style*=${page}_page]`).tap();
+    await curve.locator('select').selectOption('Last 24 hours');
+    await expect(times).toHaveText(['12:01:00', '15:00:00', '18:00:00', '20:20:00']);
+    await turnTo('next');
+    await expect(times.first()).toHaveText('20:21:00');
+    await turnTo('last');
+    await expect(times.last()).toHaveText('11:59:00');
+    await turnTo('previous');
+    await expect(times.last()).toHaveText('03:39:00');
+  });
+
+  test('tells its values under a finger, though the screen is shown smaller than designed', async ({ gui }) => {
+    const curve = gui.page.locator('[data-model*=Steps]');
+    const { x, y, width } = (await curve.getByText('11:50:00').boundingBox())!;
+    await gui.page.touchscreen.tap(x + width / 2, y - 40);
+    await expect(curve.getByText('01/05/2027 11:50:00')).toBeVisible();
+  });
+});
+
+test('an alarm list shows what stands now, and says when it cannot know', async ({ gui }) => {
+  const alarm = (message: string) =>
+    gui.machine((machine, message) => {
+      const triggeredTime = undefined as never;
+      machine.raiseAlarm({ name: 'High temperature', message, alarmLevel: 3, triggeredTime });
+    }, message);
+  await gui.open('all-elements');
+  const rows = gui.page.locator('tbody tr').filter({ hasText: /\w/ });
+  await expect(rows).toHaveCount(0);
+  for (const message of ['one', 'two', 'three', 'four']) await alarm(message);
+  await expect(rows).toHaveText([/four/, /three/, /two/]);
+  await gui.page.locator('button[style*="/next_page"]').tap();
+  await expect(rows).toHaveText([/one/]);
+
+  // The list has become shorter than the page shown.
+  await gui.machine(machine => machine.alarms.splice(1));
+  await alarm('five');
+  await expect(rows).toHaveText([/five/, /four/]);
+
+  await gui.machine(machine => void (machine.isUp = false));
+  await alarm('six');
+  await expect(gui.page.locator('[href*=abnormal]')).toBeVisible();
+  await expect(gui.page.locator('table')).toHaveCount(0);
+  expect(gui.errors.splice(0)).toEqual([expect.stringContaining('Failed to load alarms')]);
+  await gui.machine(machine => void (machine.isUp = true));
+  await alarm('seven');
+  await expect(rows).toHaveText([/seven/, /six/, /five/]);
+});
