@@ -1,5 +1,6 @@
 import { ApplicationRef, createComponent, EnvironmentInjector, inject, Injectable, Type } from '@angular/core';
 import { Observable } from 'rxjs';
+import { catchSecondTap } from '../shared/catch-second-tap';
 import { AnsweringDialog } from './answering-dialog';
 
 export interface ModalRef<T> {
@@ -28,6 +29,8 @@ export class ModalService {
       view.destroy();
       dialog.remove();
     };
+    // It lies under the dialog, and so counts only if the tap closes it.
+    dialog.addEventListener('click', catchSecondTap);
     // An Enter right after a key must find the submit button as that key has left it.
     dialog.addEventListener('input', () => view.changeDetectorRef.detectChanges());
     // Also closed by the Escape key or by the dialog's own button.

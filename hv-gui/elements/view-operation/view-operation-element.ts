@@ -1,6 +1,7 @@
 import { finalize, Subscription } from 'rxjs';
 import { GraphSetting } from '../../config/graph';
 import { ViewOperationType } from '../../model/element-model';
+import { catchSecondTap } from '../../shared/catch-second-tap';
 import { ToggleView, ViewService } from '../../view/view.service';
 import { ConditionalEnableElement } from '../base/conditional-enable-element';
 import { followPress } from '../shared/follow-press';
@@ -71,8 +72,10 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
 
   private release(event: Event): void {
     this.picture?.switchToState(released);
-    const isTap = event.type === 'mouseup' && this.element.contains(event.target as Node) && !this.hasMoved;
-    if (isTap && this.isEnable) this.operationGuard.pass(() => this.executeViewOperation());
+    const isTap = event instanceof MouseEvent && this.element.contains(event.target as Node) && !this.hasMoved;
+    if (!isTap || !this.isEnable) return;
+    catchSecondTap(event);
+    this.operationGuard.pass(() => this.executeViewOperation());
   }
 
   private executeViewOperation(): void {
