@@ -37,6 +37,14 @@ export class Screen {
     return this.machine(({ records }) => records);
   }
 
+  /** Taps the same place twice, whatever the first tap has put there. */
+  async tapTwice(target: Locator) {
+    const { x, y, width, height } = (await target.boundingBox())!;
+    const tap = () => this.page.touchscreen.tap(x + width / 2, y + height / 2);
+    await tap();
+    await tap();
+  }
+
   /** Puts a finger on something and leaves it there; returns what lifts it, on the spot or elsewhere. */
   async press(target: Locator) {
     const { x, y, width, height } = (await target.boundingBox())!;

@@ -1,0 +1,80 @@
+import { expect, Screen, test } from './screen';
+
+const [on, off] = [
+  { name: 'hold', value: 1 },
+  { name: 'hold', value: 0 },
+];
+
+/** Opens a press-and-hold switch and holds it until the machine has its 1. */
+async function hold(gui: Screen) {
+  await gui.open('operations');
+  const finger = await gui.press(gui.page.getByText('Hold me', { exact: true }));
+  // The pushed value replaces the text under the finger.
+  await expect(gui.page.getByText('Held', { exact: true })).toBeVisible();
+  expect(await gui.writes()).toEqual([on]);
+  return finger;
+}
+
+type Finger = Awaited<ReturnType<Screen['press']>>;
+
+for (const [how, end] of Object.entries<(finger: Finger, gui: Screen) => Promise<unknown>>({
+  'the finger lifts': finger => finger.lift(),
+  'the finger lifts elsewhere': async finger => {
+    await finger.move(100, 400);
+    await finger.lift();
+  },
+  'the system takes the touch away': finger => finger.cancel(),
+  'another app comes to the front': (_, { page }) => page.evaluate(() => void dispatchEvent(new Event('blur'))),
+  'another screen opens': (_, { page }) => page.getByLabel('Screen').selectOption('boiler'),
+})) {
+  test(`a press-and-hold ends when ${how}`, async ({ gui }) => {
+    const finger = await hold(gui);
+    await end(finger, gui);
+    await expect.poll(() => gui.writes()).toEqual([on, off]);
+    expect(await gui.records()).toHaveLength(2);
+  });
+}
+
+test('a press-and-hold that ends without a line ends in the machine as soon as the line is back, though its screen is gone', async ({
+  gui,
+}) => {
+  const finger = await hold(gui);
+  await gui.machine(machine => machine.cutLine());
+  await finger.lift();
+  await gui.page.getByLabel('Screen').selectOption('boiler');
+  expect(await gui.writes()).toEqual([on]);
+  expect(await gui.records()).toHaveLength(1);
+  await gui.machine(machine => machine.restoreLine());
+  expect(await gui.writes()).toEqual([on, off]);
+  expect(await gui.records()).toHaveLength(2);
+});
+
+test('a 1 whose answer got lost may have arrived, and is followed by its 0', async ({ gui }) => {
+  await gui.open('operations');
+  await gui.machine(machine => {
+    const write = machine.writeVariable.bind(machine);
+    machine.writeVariable = (name, value) => {
+      const isTaken = write(name, value);
+      if (value === 0) return isTaken;
+      machine.isUp = false;
+      const noAnswer = write(name, value);
+      machine.isUp = true;
+      return noAnswer;
+    };
+  });
+  const finger = await gui.press(gui.page.getByText('Hold me', { exact: true }));
+  await expect(gui.dialog.getByText('write value error: timeout')).toBeVisible();
+  await finger.lift();
+  expect(await gui.writes()).toEqual([on, off]);
+  expect(await gui.records()).toHaveLength(1);
+});
+
+test('a tap on a press-and-hold writes nothing', async ({ gui }) => {
+  await gui.page.clock.install();
+  await gui.open('operations');
+  const finger = await gui.press(gui.page.getByText('Hold me', { exact: true }));
+  await gui.page.clock.runFor(900);
+  await finger.lift();
+  await gui.page.clock.runFor(5000);
+  expect(await gui.writes()).toEqual([]);
+});

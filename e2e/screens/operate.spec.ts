@@ -1,0 +1,125 @@
+import type { Locator } from '@playwright/test';
+import { expect, Screen, test } from './screen';
+
+const [yes, cancel] = [{ name: 'Yes' }, { name: 'Cancel' }];
+
+test('a switch asks for the confirmation, then for the password, and only then writes', async ({ gui }) => {
+  await gui.open('operations');
+  const { page, dialog } = gui;
+  const pump = page.getByText('Pump off');
+  await pump.tap();
+  await dialog.getByRole('button', cancel).tap();
+  await expect(dialog).toBeHidden();
+
+  await pump.tap();
+  await dialog.getByRole('button', yes).tap();
+  await page.keyboard.type('0000');
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByText('Password error, please re-enter')).toBeVisible();
+  expect(await gui.writes()).toEqual([]);
+
+  await dialog.getByLabel('Password').fill('1234');
+  await dialog.getByRole('button', { name: 'Submit' }).tap();
+  await expect(page.getByText('Pump on')).toBeVisible();
+  await expect(dialog).toBeHidden();
+  expect(await gui.writes()).toEqual([{ name: 'pumpRun', value: 1 }]);
+  const variableOptionModel = { variableName: 'pumpRun', originValue: 0, newValue: 1 };
+  expect(await gui.records()).toEqual([{ operationDescription: 'Switch pumpRun', variableOptionModel }]);
+});
+
+/** Moves the whole screen, so that something on it lies under a dialog's button. */
+async function moveUnder(gui: Screen, button: Locator, target: Locator) {
+  const [from, to] = [(await target.boundingBox())!, (await button.boundingBox())!];
+  await gui.page.locator('hv-gui').evaluate((screen, by) => (screen.style.translate = by), `${to.x - from.x}px ${to.y - from.y}px`);
+}
+
+test('the second tap of a double tap does not answer the dialog that the first has opened', async ({ gui }) => {
+  await gui.open('operations');
+  const pump = gui.page.getByText('Pump off');
+  await pump.tap();
+  await moveUnder(gui, gui.dialog.getByRole('button', yes), pump);
+  await gui.dialog.getByRole('button', cancel).tap();
+  await gui.tapTwice(pump);
+  await expect(gui.dialog.getByRole('button', yes)).toBeVisible();
+});
+
+test('the second tap of a double tap does not reach the switch under the dialog that the first has closed', async ({ gui }) => {
+  await gui.open('operations');
+  await gui.page.getByText('Pump off').tap();
+  const button = gui.dialog.getByRole('button', cancel);
+  await moveUnder(gui, button, gui.page.getByText('+2'));
+  await button.tap({ trial: true });
+  await gui.tapTwice(button);
+  await expect(gui.dialog).toBeHidden();
+  expect(await gui.writes()).toEqual([]);
+});
+
+test('a switch says when the line has not taken its write, and records nothing', async ({ gui }) => {
+  await gui.open('operations');
+  await expect(gui.page.getByText('3', { exact: true })).toBeVisible();
+  await gui.machine(machine => machine.cutLine());
+  await gui.page.getByText('+2').tap();
+  await expect(gui.dialog.getByText('write value error: timeout')).toBeVisible();
+  expect(await gui.records()).toEqual([]);
+});
+
+test('who may not operate is told why, also when the conditions change during the typing', async ({ gui }) => {
+  await gui.open('conditions');
+  const { page, dialog } = gui;
+  const whileRunning = page.getByText('3', { exact: true });
+  await page.locator('[role=button][data-model*=service]').tap();
+  await expect(dialog.getByText('You have no permission to operate.')).toBeVisible();
+  await dialog.getByRole('button').tap();
+
+  await whileRunning.tap();
+  await expect(dialog.getByText('Unsatisfied operating conditions')).toBeVisible();
+  await dialog.getByRole('button').tap();
+
+  await gui.machine(machine => machine.set('pumpRun', 1));
+  await expect(page.locator('#StateImage[href*=disabled]')).toHaveCount(1);
+  await whileRunning.tap();
+  await page.keyboard.type('5');
+  await gui.machine(machine => machine.set('pumpRun', 0));
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByText('Unsatisfied operating conditions')).toBeVisible();
+  expect(await gui.writes()).toEqual([]);
+});
+
+test('texts are written and recorded as they are, secrets as stars', async ({ gui }) => {
+  await gui.open('operations');
+  const { page, dialog } = gui;
+  await page.getByText('White bread').tap();
+  await page.keyboard.type('Longer than twelve');
+  await expect(dialog.getByText('Character length is out of range')).toBeVisible();
+  await dialog.getByRole('textbox').fill('<b>Rye</b>');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('<b>Rye</b>')).toBeVisible();
+
+  await page.getByText('****').tap();
+  await page.keyboard.type('new');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('***', { exact: true })).toBeVisible();
+  expect(await gui.writes()).toEqual([
+    { name: 'recipe', value: '<b>Rye</b>' },
+    { name: 'secret', value: 'new' },
+  ]);
+  expect((await gui.records()).map(record => record.variableOptionModel)).toEqual([
+    { variableName: 'recipe', originValue: 'White bread', newValue: '<b>Rye</b>' },
+    { variableName: 'secret', originValue: '****', newValue: '***' },
+  ]);
+});
+
+test('a value that the machine already had is settled without news from it', async ({ gui }) => {
+  const { page, dialog } = gui;
+  await page.clock.install();
+  await gui.open('boiler');
+  await gui.machine(machine => void machine.deafVariables.add('pressure'));
+  await page.getByText('21.5 kPa').tap();
+  await page.keyboard.type('+21.5');
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByRole('button', { name: 'Submitting' })).toBeVisible();
+  await page.clock.runFor(31_000);
+  await expect(dialog).toBeHidden();
+  expect(await gui.writes()).toHaveLength(1);
+  expect(await gui.records()).toHaveLength(1);
+});
