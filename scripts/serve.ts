@@ -10,6 +10,8 @@ export interface ServeOptions extends SandboxOptions {
 
 /** Starts the local platform and, beside it, the app that knows where the platform is. Resolves when both answer. */
 export async function serve({ appPort = 8100, host = 'localhost', ...options }: ServeOptions = {}) {
+  const appUrl = `http://localhost:${appPort}`;
+  if (await answers(appUrl)) throw new Error(`Something else is served at ${appUrl}.`);
   const platform = await startSandbox({ host, ...options });
   const settings = { PLATFORM_PORT: platform.platformPort, TICKET_PORT: platform.ticketPort };
   const app = spawn(
@@ -29,7 +31,6 @@ export async function serve({ appPort = 8100, host = 'localhost', ...options }: 
     await Promise.all([ended, platform.stop()]);
   };
 
-  const appUrl = `http://localhost:${appPort}`;
   while (!(await answers(appUrl))) {
     if (app.exitCode !== null) {
       await stop();
