@@ -66,3 +66,39 @@ test('without a line nothing is written, nothing recorded, and the dialog says s
   expect(await gui.writes()).toHaveLength(1);
   expect(await gui.records()).toHaveLength(1);
 });
+
+test('a text is written and recorded as typed, within its length', async ({ gui }) => {
+  await gui.open('operations');
+  const { page, dialog } = gui;
+  await page.getByText('White bread').tap();
+  await page.keyboard.type('White bread, small');
+  await expect(dialog.getByText('Character length is out of range')).toBeVisible();
+  await dialog.getByRole('textbox').fill(' Rye ');
+  await page.keyboard.press('Enter');
+  await expect(dialog).toBeHidden();
+  await expect(page.getByText('Rye')).toBeVisible();
+  expect(await gui.writes()).toEqual([{ name: 'recipe', value: ' Rye ' }]);
+  expect(await gui.records()).toHaveLength(1);
+});
+
+test('with a mouse the dialog can be moved off what it covers, and the Escape key writes nothing', async ({ browser, baseURL }) => {
+  const page = await browser.newPage({ baseURL, viewport: { width: 1200, height: 800 }, isMobile: false, hasTouch: false, userAgent: '' });
+  await page.goto('/?still&display=Web#boiler');
+  await page.getByText('21.5 kPa').click();
+  const dialog = page.locator('dialog');
+  await page.keyboard.type('15');
+  await dialog.getByRole('button', submit).hover();
+  const title = dialog.getByText('Setting pressure');
+  const before = (await title.boundingBox())!;
+  await page.mouse.move(before.x + 5, before.y + 5);
+  await page.mouse.down();
+  await page.mouse.move(before.x + 205, before.y + 105, { steps: 5 });
+  await page.mouse.up();
+  const after = (await title.boundingBox())!;
+  expect([after.x - before.x, after.y - before.y]).toEqual([200, 100]);
+  await expect(dialog.getByRole('textbox')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
+  expect(await page.evaluate(() => window.machine.writes)).toEqual([]);
+  await page.close();
+});

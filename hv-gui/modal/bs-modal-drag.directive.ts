@@ -4,8 +4,15 @@ import { Directive, ElementRef, inject } from '@angular/core';
 @Directive({ selector: '[bs-modal-drag]', host: { '(pointerdown)': 'start($event)', '(pointermove)': 'move($event)' } })
 export class BsModalDragDirective {
   private readonly form = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  /** How far the dialog has been moved. */
   private x = 0;
   private y = 0;
+  /** Where the pointer has taken hold of it, from its corner. */
+  private grip = { x: 0, y: 0 };
+
+  private get dialog() {
+    return this.form.closest('dialog')!;
+  }
 
   protected start(event: PointerEvent) {
     const target = event.target as Element;
@@ -14,14 +21,19 @@ export class BsModalDragDirective {
     // The field keeps the focus, and a phone its keyboard.
     event.preventDefault();
     header.setPointerCapture(event.pointerId);
+    const { left, top } = this.dialog.getBoundingClientRect();
+    this.grip = { x: event.clientX - left, y: event.clientY - top };
   }
 
   protected move(event: PointerEvent) {
     if (!(event.target as Element).hasPointerCapture(event.pointerId)) return;
-    const dialog = this.form.closest('dialog')!;
-    const { left, top, right, bottom } = dialog.getBoundingClientRect();
-    this.x += Math.min(Math.max(event.movementX, -left), innerWidth - right);
-    this.y += Math.min(Math.max(event.movementY, -top), innerHeight - bottom);
-    dialog.style.translate = `${this.x}px ${this.y}px`;
+    const { left, top, width, height } = this.dialog.getBoundingClientRect();
+    this.x += hold(event.clientX - this.grip.x, innerWidth - width) - left;
+    this.y += hold(event.clientY - this.grip.y, innerHeight - height) - top;
+    this.dialog.style.translate = `${this.x}px ${this.y}px`;
   }
+}
+
+function hold(place: number, greatest: number) {
+  return Math.max(0, Math.min(place, greatest));
 }
