@@ -1,8 +1,8 @@
 import type { DeviceListDto, GetGroupedDevicesResultDto } from '../../src/app/core/service-proxies/platform/device.service-proxy';
-import type { Device, Group } from '../data/devices';
-import { Refusal } from '../server/answer';
+import type { Device } from '../data/devices';
 import { page } from '../server/paging';
 import type { Call, Routes, Sent } from '../server/route';
+import { deviceOf } from './shared';
 
 export const routes: Routes = {
   'Device/GetDevices': call => page(matching(call), call.query, deviceRow),
@@ -28,7 +28,7 @@ export const routes: Routes = {
     return [...below(), ...(ungrouped.length ? [{ groupId: 0, groupName: 'Ungrouped 未分组', devices: ungrouped, subGroups: [] }] : [])];
   },
   'Device/GetDeviceGroups': ({ world }) =>
-    world.devices.groups.map(({ id, name, parentId }: Group) => ({
+    world.devices.groups.map(({ id, name, parentId }) => ({
       deviceGroupId: id,
       deviceGroupName: name,
       parentGroupId: parentId ?? null,
@@ -37,9 +37,7 @@ export const routes: Routes = {
   'Device/GetDeviceModels': ({ world }) => world.devices.models.map(({ id, name }) => ({ id, name, selected: false })),
   'Device/UpdateDeviceAddress': ({ world, body }) => {
     const { id, longitude, latitude } = body();
-    const device = world.devices.byId(id);
-    if (!device) throw new Refusal('There is no such device.');
-    Object.assign(device.data, { longitude, latitude });
+    Object.assign(deviceOf(world, id).data, { longitude, latitude });
   },
 };
 
