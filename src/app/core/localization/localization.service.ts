@@ -24,6 +24,7 @@ const defaultLanguage: LanguageName = 'en';
 @Injectable({ providedIn: 'root' })
 export class LocalizationService {
   private static readonly currentLanguage = signal<LanguageName>(defaultLanguage);
+  private static running?: LocalizationService;
 
   private readonly translations = inject(TranslateService);
   private readonly storage = inject(LocalStorageUtilsService);
@@ -35,6 +36,15 @@ export class LocalizationService {
 
   static isChineseCulture(): boolean {
     return this.currentLanguage() === 'zh';
+  }
+
+  /** For plain functions, which can't have the service injected. */
+  static getString(key: string): string {
+    return this.running?.getString(key) ?? key;
+  }
+
+  constructor() {
+    LocalizationService.running = this;
   }
 
   getAvaliableLanguages(): readonly LanguageInfo[] {

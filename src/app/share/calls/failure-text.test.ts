@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
+import { failureText } from './failure-text';
+
+const unexpected = 'An unexpected server error occurred.';
+const refusal = { code: 0, message: 'Login failed', details: 'The user is locked.' };
+
+test.each([
+  ['a refusal', refusal, 'Login failed', 'The user is locked.'],
+  ['a refusal without details', { message: 'Login failed', details: null }, 'Login failed', 'Login failed'],
+  ['a refusal that has details only', { message: '', details: 'The user is locked.' }, 'The user is locked.', 'The user is locked.'],
+  ['an unexpected status', new SwaggerException(unexpected, 502, '<html>', new Headers()), unexpected, unexpected],
+  // The key stands in for its text here: no language is loaded.
+  ['a lost connection', new TypeError('Failed to fetch'), 'BadConnection', 'BadConnection'],
+  ['a call given up', new DOMException('signal timed out', 'TimeoutError'), 'BadConnection', 'BadConnection'],
+  ['an answer cut off', new SyntaxError('Unexpected end of JSON input'), 'BadConnection', 'BadConnection'],
+  ['a fault of our own', new Error('x is not ready'), unexpected, unexpected],
+  ['nothing', undefined, unexpected, unexpected],
+  ['null', null, unexpected, unexpected],
+  ['a bare text', 'no', unexpected, unexpected],
+  ['words that are none', { message: 7, details: {} }, unexpected, unexpected],
+])('%s has words to show', (_, failure, text, detailed) => {
+  expect([failureText(failure), failureText(failure, 'details')]).toEqual([text, detailed]);
+});
