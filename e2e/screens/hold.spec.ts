@@ -78,3 +78,25 @@ test('a tap on a press-and-hold writes nothing', async ({ gui }) => {
   await gui.page.clock.runFor(5000);
   expect(await gui.writes()).toEqual([]);
 });
+
+test('a press-and-hold with a password is held after it, once', async ({ gui }) => {
+  await gui.open('operations');
+  const { page, dialog } = gui;
+  const target = page.getByText('Unlock and hold');
+  const askForPassword = async () => {
+    await (await gui.press(target)).lift();
+    await expect(dialog.getByLabel('Password')).toBeVisible();
+  };
+  await askForPassword();
+  await page.keyboard.type('1234');
+  await page.keyboard.press('Enter');
+  await expect(dialog).toBeHidden();
+  expect(await gui.writes()).toEqual([]);
+
+  const finger = await gui.press(target);
+  await expect.poll(() => gui.writes()).toEqual([on]);
+  await finger.lift();
+  await expect.poll(() => gui.writes()).toEqual([on, off]);
+  await expect(target).toBeVisible();
+  await askForPassword();
+});
