@@ -1,5 +1,4 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { Credentials } from '../abp/auth/credentials';
 import { CommonService } from './core/common/common.service';
 import { DictionaryCodes } from './core/common/dictionary-codes';
@@ -18,7 +17,6 @@ export class AppPreBootstrap extends AppComponentBase {
   private readonly common = inject(CommonService);
   private readonly injector = inject(Injector);
   private readonly dictionaryCodes = inject(DictionaryCodes);
-  private readonly toasts = inject(ToastController);
 
   /** `callback` is where it goes on when there is no connection or no platform. */
   async run(callback: () => void): Promise<void> {
@@ -26,7 +24,7 @@ export class AppPreBootstrap extends AppComponentBase {
     const hasNetwork = await AppHelper.hasNetwork();
     if (isOvertaken()) return;
     if (!hasNetwork) {
-      void AppHelper.showToastTip(this.toasts, this.l('BadConnection'));
+      void AppHelper.showToastTip(this.l('BadConnection'));
       callback();
       return;
     }

@@ -1,7 +1,6 @@
 // @vitest-environment jsdom
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ON_UNAUTHORIZED } from '../../../abp/http/abp-ionic-http';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
@@ -35,7 +34,6 @@ beforeEach(() => {
     CommonService,
     stand(NavController, { navigateRoot }),
     stand(Router, { url: '/login' }),
-    stand(ToastController, {}),
     stand(JpushService, {}),
     stand(LocalizationService, {}),
     stand(ON_UNAUTHORIZED, () => undefined),

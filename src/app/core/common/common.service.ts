@@ -1,7 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { Credentials } from '../../../abp/auth/credentials';
 import { directRequest } from '../../../abp/http/direct-request';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
@@ -33,7 +32,6 @@ export class CommonService extends AppComponentBase {
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
   private readonly nav = inject(NavController);
-  private readonly toasts = inject(ToastController);
 
   /** `callback` is where it goes on when the platform doesn't answer or knows no tenant. */
   async setUserConfiguration(callback: () => void, isOvertaken = beginAttempt()): Promise<void> {
@@ -42,7 +40,7 @@ export class CommonService extends AppComponentBase {
       document = await this.getUserConfiguration();
     } catch {
       if (isOvertaken()) return;
-      void AppHelper.showToastTip(this.toasts, this.l('ServerException'));
+      void AppHelper.showToastTip(this.l('ServerException'));
       callback();
       return;
     }

@@ -1,8 +1,8 @@
 import type { CameraPlugin, MediaTypeSelection, TakePhotoOptions } from '@capacitor/camera';
-import { inject, Injectable } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
+import { Injectable } from '@angular/core';
 import { defer, EMPTY, from, Observable, switchMap } from 'rxjs';
 import { AppComponentBase } from '../../share/app-component-base';
+import { createAlert } from '../../share/overlays/overlays';
 import { pictureFailure } from './picture-failure';
 
 const IMAGE_SIZE = 1024;
@@ -21,8 +21,6 @@ export interface PictureSettings extends TakePhotoOptions {
  */
 @Injectable({ providedIn: 'root' })
 export class FileService extends AppComponentBase {
-  private readonly alerts = inject(AlertController);
-
   getPictureByAlbum(): Observable<string> {
     return this.ask(async camera => (await camera.chooseFromGallery({})).results[0]?.webPath);
   }
@@ -41,7 +39,7 @@ export class FileService extends AppComponentBase {
   }
 
   async alert(header: string, subHeader = ''): Promise<void> {
-    const alert = await this.alerts.create({ header, subHeader, buttons: [this.l('Confirm')] });
+    const alert = await createAlert({ header, subHeader, buttons: [this.l('Confirm')] });
     await alert.present();
   }
 

@@ -1,7 +1,8 @@
-import { LoadingController } from '@ionic/angular/loading-controller';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { rootInjector } from '../../../testing/root-injector';
+import { createLoading } from '../../share/overlays/overlays';
 import { LoadingService } from './loading.service';
+
+vi.mock('../../share/overlays/overlays');
 
 /** What the toolkit has on screen. Building an overlay takes it as long as the test likes. */
 const shown = new Set<string>();
@@ -13,15 +14,17 @@ function overlay(name: string) {
     present: async () => void shown.add(name),
     dismiss: async () => shown.delete(name),
     remove: () => undefined,
-  };
+  } as unknown as HTMLIonLoadingElement;
 }
 
 let loading: LoadingService;
 
 beforeEach(() => {
   shown.clear();
-  const create = ({ cssClass = '' }) => new Promise(resolve => building.push(() => resolve(overlay(cssClass))));
-  loading = rootInjector(LoadingService, { provide: LoadingController, useValue: { create } }).get(LoadingService);
+  vi.mocked(createLoading).mockImplementation(
+    ({ cssClass }) => new Promise(resolve => building.push(() => resolve(overlay(String(cssClass))))),
+  );
+  loading = new LoadingService();
 });
 
 const settled = () => vi.waitFor(() => expect(building).toHaveLength(0)).then(() => new Promise(resolve => setTimeout(resolve)));

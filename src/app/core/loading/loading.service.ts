@@ -1,6 +1,7 @@
-import { inject, Injectable } from '@angular/core';
+import { Injectable } from '@angular/core';
 import type { SpinnerTypes } from '@ionic/angular';
-import { LoadingController } from '@ionic/angular/loading-controller';
+
+import { createLoading } from '../../share/overlays/overlays';
 
 export interface LoadingProperties {
   animated?: boolean;
@@ -14,7 +15,6 @@ export interface LoadingProperties {
 /** Tells that something is under way. There is one overlay at most: a new one takes the place of the last. */
 @Injectable()
 export class LoadingService {
-  private readonly overlays = inject(LoadingController);
   private newest?: Promise<HTMLIonLoadingElement>;
 
   readonly loadingProperties: LoadingProperties = {
@@ -32,7 +32,7 @@ export class LoadingService {
   /** Given properties replace the default ones whole. */
   async presentLoading(properties: LoadingProperties = this.loadingProperties): Promise<void> {
     const older = this.newest;
-    const building = (this.newest = this.overlays.create(properties));
+    const building = (this.newest = createLoading(properties));
     const overlay = await building;
     // The toolkit can't dismiss what isn't shown yet, so an overlay whose reason has gone meanwhile never appears.
     if (this.newest === building) await overlay.present();

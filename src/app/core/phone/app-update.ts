@@ -1,13 +1,11 @@
-import { inject, Injectable } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
+import { Injectable } from '@angular/core';
 import { AppComponentBase } from '../../share/app-component-base';
+import { createAlert } from '../../share/overlays/overlays';
 import { appInfo } from './app-info';
 
 /** Android apps of tenants with a store of their own: their manifest names the newest build and where it can be had. */
 @Injectable({ providedIn: 'root' })
 export class AppUpdate extends AppComponentBase {
-  private readonly alerts = inject(AlertController);
-
   async check(url: string): Promise<void> {
     const { CapacitorHttp } = await import('@capacitor/core');
     // The phone's own request: the manifest's host needn't know of web pages.
@@ -19,7 +17,7 @@ export class AppUpdate extends AppComponentBase {
 
   private async offer(url: string): Promise<void> {
     const open = async () => (await import('@capacitor/browser')).Browser.open({ url });
-    const alert = await this.alerts.create({
+    const alert = await createAlert({
       header: this.l('Tip'),
       message: this.l('Configure.AppNeedUpdate'),
       buttons: [

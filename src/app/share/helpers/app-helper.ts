@@ -1,7 +1,6 @@
 import type { ToastOptions } from '@ionic/angular';
-import { AlertController } from '@ionic/angular/alert-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { environment } from '../../../environments/environment';
+import { createAlert, createToast } from '../overlays/overlays';
 import { PingTool } from '../utils/ping-tool';
 
 export class AppHelper {
@@ -19,13 +18,13 @@ export class AppHelper {
     );
   }
 
-  static async showToastTip(toasts: ToastController, message: string, position: ToastOptions['position'] = 'middle'): Promise<void> {
-    const toast = await toasts.create({ message, position, duration: 1500 });
+  static async showToastTip(message: string, position: ToastOptions['position'] = 'middle'): Promise<void> {
+    const toast = await createToast({ message, position, duration: 1500 });
     await toast.present();
   }
 
-  static async showAlartTip(alerts: AlertController, header: string, message: string, buttonText: string): Promise<void> {
-    const alert = await alerts.create({ header, message, cssClass: 'default', buttons: [{ text: buttonText, cssClass: 'default' }] });
+  static async showAlartTip(header: string, message: string, buttonText: string): Promise<void> {
+    const alert = await createAlert({ header, message, cssClass: 'default', buttons: [{ text: buttonText, cssClass: 'default' }] });
     await alert.present();
   }
 }

@@ -1,0 +1,18 @@
+import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/angular';
+
+// No page needs these to appear, so each kind loads when the first one is shown.
+
+export async function createToast(options: ToastOptions): Promise<HTMLIonToastElement> {
+  const { ToastController } = await import('@ionic/angular/toast-controller');
+  return new ToastController().create(options);
+}
+
+export async function createAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
+  const { AlertController } = await import('@ionic/angular/alert-controller');
+  return new AlertController().create(options);
+}
+
+export async function createLoading(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
+  const { LoadingController } = await import('@ionic/angular/loading-controller');
+  return new LoadingController().create(options);
+}
