@@ -6,6 +6,7 @@ import { createRequire } from 'node:module';
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
 import { gzipSync } from 'node:zlib';
+import { chromiumPath } from '../scripts/chromium';
 
 /** One line of the report: what was measured, and the same done by bare code in the same run. */
 export interface Figure {
@@ -72,7 +73,7 @@ export function median(values: number[]): number {
 
 export function launch(): Promise<Browser> {
   return chromium.launch({
-    executablePath: process.env.CHROMIUM_PATH || '/usr/bin/chromium',
+    executablePath: chromiumPath(),
     args: ['--enable-precise-memory-info', '--js-flags=--expose-gc'],
   });
 }

@@ -1,0 +1,24 @@
+// Finds the browser for tests and measurements, and installs the system's package where that is allowed.
+import { spawnSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+function find() {
+  const places = (process.env.PATH ?? '').split(delimiter).flatMap(folder => names.map(name => join(folder, name)));
+  return [process.env.CHROMIUM_PATH, ...places].find(path => path && existsSync(path));
+}
+
+export function chromiumPath(): string {
+  if (!find() && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    console.log('Installing Chromium for the browser tests.');
+    // Chinese needs a font to be looked at, and to be measured as on a phone.
+    for (const args of [['update'], ['install', '-y', 'chromium', 'fonts-noto-cjk']]) {
+      spawnSync('apt-get', args, { stdio: ['ignore', 'ignore', 'inherit'], env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } });
+    }
+  }
+  const path = find();
+  if (!path) throw new Error('The browser tests need Chromium: install it, or name it in CHROMIUM_PATH.');
+  return path;
+}
