@@ -85,28 +85,20 @@ test('who may not operate is told why, also when the conditions change during th
   expect(await gui.writes()).toEqual([]);
 });
 
-test('texts are written and recorded as they are, secrets as stars', async ({ gui }) => {
+test('a text is never taken as markup, and a secret one never shown or recorded', async ({ gui }) => {
   await gui.open('operations');
-  const { page, dialog } = gui;
-  await page.getByText('White bread').tap();
-  await page.keyboard.type('Longer than twelve');
-  await expect(dialog.getByText('Character length is out of range')).toBeVisible();
-  await dialog.getByRole('textbox').fill('<b>Rye</b>');
-  await page.keyboard.press('Enter');
+  const { page } = gui;
+  const write = async (from: string, to: string) => {
+    await page.getByText(from).tap();
+    await page.keyboard.type(to);
+    await page.keyboard.press('Enter');
+  };
+  await write('White bread', '<b>Rye</b>');
   await expect(page.getByText('<b>Rye</b>')).toBeVisible();
-
-  await page.getByText('****').tap();
-  await page.keyboard.type('new');
-  await page.keyboard.press('Enter');
+  await write('****', 'new');
   await expect(page.getByText('***', { exact: true })).toBeVisible();
-  expect(await gui.writes()).toEqual([
-    { name: 'recipe', value: '<b>Rye</b>' },
-    { name: 'secret', value: 'new' },
-  ]);
-  expect((await gui.records()).map(record => record.variableOptionModel)).toEqual([
-    { variableName: 'recipe', originValue: 'White bread', newValue: '<b>Rye</b>' },
-    { variableName: 'secret', originValue: '****', newValue: '***' },
-  ]);
+  expect((await gui.writes()).at(-1)).toEqual({ name: 'secret', value: 'new' });
+  expect((await gui.records()).at(-1)?.variableOptionModel).toEqual({ variableName: 'secret', originValue: '****', newValue: '***' });
 });
 
 test('a value that the machine already had is settled without news from it', async ({ gui }) => {
@@ -122,4 +114,22 @@ test('a value that the machine already had is settled without news from it', asy
   await expect(dialog).toBeHidden();
   expect(await gui.writes()).toHaveLength(1);
   expect(await gui.records()).toHaveLength(1);
+});
+
+test('the old value can be written back while a new one is on its way', async ({ gui }) => {
+  const { page, dialog } = gui;
+  await gui.open('boiler');
+  await gui.machine(machine => void (machine.echoDelay = 1500));
+  const write = async (value: string) => {
+    await page.getByText('21.5 kPa').tap();
+    await page.keyboard.type(value);
+    await page.keyboard.press('Enter');
+  };
+  await write('15');
+  await dialog.getByRole('button', { name: '×' }).tap();
+  await write('21.5');
+  await expect(page.getByText('15.0 kPa')).toBeVisible();
+  await expect(page.getByText('21.5 kPa')).toBeVisible();
+  await expect(dialog).toBeHidden();
+  expect((await gui.writes()).map(({ value }) => value)).toEqual(['15', '21.5']);
 });

@@ -110,11 +110,11 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
       dialog.content.showValidationErrorInfo(refusal);
       return;
     }
-    clearTimeout(this.timer);
-    this.submission = undefined;
     const { value, showValue, variableRwType, enableNumericalOperation, isNumericalOperation } = result;
     const isWriteOnly = variableRwType === AccessPermission.Write;
-    if (!isWriteOnly && this.isCurrent && showValue === this.numericalText.format(this.value)) {
+    // What is shown may be about to change, by the last submission.
+    const isSettled = !isWriteOnly && this.isCurrent && !this.submission;
+    if (isSettled && showValue === this.numericalText.format(this.value)) {
       dialog.hide();
       return;
     }
@@ -128,6 +128,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     };
     const textBefore = this.getShownText();
     this.submission = submission;
+    clearTimeout(this.timer);
     this.timer = setTimeout(() => this.endWait(submission), longestWait);
     this.context.variableCommunicator.write(variableName, submission.value).subscribe(isSent => {
       if (!isSent) this.fail(submission);
