@@ -33,6 +33,8 @@ export class ImageElement extends ConditionalDynamicDisplayElement<ImageModel> {
       this.element.append(image);
     }
     if (!image) return;
+    // A plain address would win over the one set here.
+    image.removeAttribute('href');
     image.setAttribute('crossorigin', 'anonymous');
     image.setAttributeNS('http://www.w3.org/1999/xlink', 'xlink:href', imageId ? this.context.imageStore.getImageUrl(imageId) : '');
   }
