@@ -12,6 +12,11 @@ test('the back key closes what is open, then leaves the app at the second press'
   await phone.tell('App', 'backButton');
   await expect(offer).toBeHidden();
 
+  // As a machine's screen opens them.
+  await page.evaluate(() => document.body.appendChild(document.createElement('dialog')).showModal());
+  await phone.tell('App', 'backButton');
+  await expect(page.locator('dialog')).toBeHidden();
+
   const warning = page.getByText('再按一次退出该应用');
   await expect(warning).toBeHidden();
   await phone.tell('App', 'backButton');

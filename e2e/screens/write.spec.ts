@@ -67,18 +67,20 @@ test('without a line nothing is written, nothing recorded, and the dialog says s
   expect(await gui.records()).toHaveLength(1);
 });
 
-test('a text is written and recorded as typed, within its length', async ({ gui }) => {
-  await gui.open('operations');
+test('a variable that the platform knows no more is not written, and can be tried again', async ({ gui }) => {
+  await gui.open('boiler');
   const { page, dialog } = gui;
-  await page.getByText('White bread').tap();
-  await page.keyboard.type('White bread, small');
-  await expect(dialog.getByText('Character length is out of range')).toBeVisible();
-  await dialog.getByRole('textbox').fill(' Rye ');
+  await page.getByText('21.5 kPa').tap();
+  await page.keyboard.type('15');
+  await gui.machine(machine => machine.variables.delete('pressure'));
   await page.keyboard.press('Enter');
-  await expect(dialog).toBeHidden();
-  await expect(page.getByText('Rye')).toBeVisible();
-  expect(await gui.writes()).toEqual([{ name: 'recipe', value: ' Rye ' }]);
-  expect(await gui.records()).toHaveLength(1);
+  await expect(dialog.getByText('Load failed.')).toBeVisible();
+  expect(await gui.writes()).toEqual([]);
+
+  await gui.machine(machine => machine.variables.set('pressure', { value: 21.5 }));
+  await dialog.getByRole('textbox').fill('16');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('16.0 kPa')).toBeVisible();
 });
 
 test('with a mouse the dialog can be moved off what it covers, and the Escape key writes nothing', async ({ browser, baseURL }) => {

@@ -72,7 +72,7 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
     operationRecordService: { record: args => machine.records.push(args) },
     releasedVariableService: {
       getVariableWithValueTransform: name =>
-        answer(() => ({ name, valueTransform: '{"Type":0}', variableRwType: machine.variables.get(name)?.rwType ?? 6 })),
+        answer(() => ({ name, valueTransform: '{"Type":0}', variableRwType: machine.find(name).rwType ?? 6 })),
     },
     securityChecker: { isValid: async typed => typed === password },
     // Passes for the address of a stream, and asks nobody for one.

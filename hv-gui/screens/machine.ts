@@ -56,6 +56,12 @@ export class Machine implements RemoteVariableProtocol {
     return this.opened.size + this.followed.size;
   }
 
+  find(name: string): MachineVariable {
+    const variable = this.variables.get(name);
+    if (!variable) throw new Error(`The machine has no variable ${name}.`);
+    return variable;
+  }
+
   set(name: string, value: number | string) {
     this.setAll({ [name]: value });
   }
@@ -162,11 +168,5 @@ export class Machine implements RemoteVariableProtocol {
       return new VariableState(name, variable ? (variable.state ?? VariableStateEnum.Normal) : VariableStateEnum.Unbind);
     });
     if (states.length) this.variableStatesChanged.next(states);
-  }
-
-  private find(name: string): MachineVariable {
-    const variable = this.variables.get(name);
-    if (!variable) throw new Error(`The machine has no variable ${name}.`);
-    return variable;
   }
 }

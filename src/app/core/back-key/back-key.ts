@@ -39,6 +39,12 @@ export class BackKey {
   }
 
   private async closeTopmost(): Promise<boolean> {
+    // The dialogs of a machine's screen lie over everything else, and no controller knows them.
+    const dialog = [...document.querySelectorAll<HTMLDialogElement>('dialog[open]')].at(-1);
+    if (dialog) {
+      dialog.close();
+      return true;
+    }
     for (const kind of this.overlays) {
       const overlay = await kind.getTop();
       if (!overlay) continue;
