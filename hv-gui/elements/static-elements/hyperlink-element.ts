@@ -7,7 +7,7 @@ interface HyperlinkModel extends LabelModel {
 /** A text that opens an address in the phone's browser. */
 export class HyperlinkElement extends LabelElement<HyperlinkModel> {
   override canChange(): boolean {
-    return true;
+    return super.canChange() || !!this.model.linkAddress;
   }
 
   override setUp(): void {

@@ -12,11 +12,6 @@ interface ImageModel extends ConditionalDynamicDisplayModel {
 
 /** A picture of the host's own, or, from version 4 on, one of its graphs. */
 export class ImageElement extends ConditionalDynamicDisplayElement<ImageModel> {
-  /** The picture comes later. */
-  override canChange(): boolean {
-    return true;
-  }
-
   override setUp(): void {
     super.setUp();
     const { fillType, graphSetting, size } = this.model;

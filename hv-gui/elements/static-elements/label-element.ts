@@ -19,11 +19,6 @@ export interface LabelModel extends ConditionalDynamicDisplayModel {
 
 /** An element that puts a text of its settings in place of its drawing. */
 export abstract class LabelElement<M extends LabelModel = LabelModel> extends ConditionalDynamicDisplayElement<M> {
-  /** A graph comes later than the text. */
-  override canChange(): boolean {
-    return super.canChange() || !!this.model.useGraph;
-  }
-
   protected showText({ width, height }: { width: number; height: number }, frameId?: string): void {
     const { text, fontSize, font, isUnderline, stroke: color, textAlign } = this.model;
     const [isBold, isItalic, fontFamily] = [this.isBold(font), this.isItalic(font), this.fontFamily(font)];
