@@ -49,7 +49,7 @@ const borders = {
           { from: { element: { type: 'engine' } }, allow: to('engine') },
           { from: { element: { type: 'sandbox' } }, allow: to('sandbox', 'api') },
           { from: { element: { type: 'sandbox' }, file: { categories: 'test' } }, allow: to('abp') },
-          { from: { element: { type: 'tools' } }, allow: to('tools', 'sandbox', 'api', 'abp', 'engine') },
+          { from: { element: { type: 'tools' } }, allow: to('tools', 'sandbox', 'core', 'api', 'abp', 'engine') },
         ],
       },
     ],

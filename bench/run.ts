@@ -1,8 +1,9 @@
+import { hub } from './hub';
 import { startUp } from './start-up';
 import { type Bench, launch } from './tools';
 
 /** `npm run bench` runs all, `npm run bench start-up` only that one. */
-const benches: Record<string, Bench> = { 'start-up': startUp };
+const benches: Record<string, Bench> = { 'start-up': startUp, hub };
 
 const asked = process.argv.slice(2);
 const browser = await launch();
