@@ -1,12 +1,108 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { defer } from 'rxjs';
+import { Credentials } from '../../abp/auth/credentials';
+import { pageChosen } from '../core/common/start-attempt';
+import { DomainService } from '../core/domain/domain.service';
+import { LoadingService } from '../core/loading/loading.service';
+import { AuthenticateModel } from '../core/service-proxies/platform/token-auth.service-proxy';
+import { AppSessionService } from '../core/session/app-session.service';
+import { AppComponentBase } from '../share/app-component-base';
+import { AppConsts } from '../share/app-consts';
+import { AppVersionComponent } from '../share/app-version/app-version.component';
+import { busyGuard } from '../share/calls/busy';
+import { failureText } from '../share/calls/failure-text';
+import { EntryFormDirective } from '../share/entry/entry-form.directive';
+import { SubmitButtonComponent } from '../share/entry/submit-button.component';
+import { TextFieldComponent } from '../share/entry/text-field.component';
+import { AppHelper } from '../share/helpers/app-helper';
+import { LoginService } from './login.service';
 
 @Component({
   selector: 'page-login',
-  imports: [IonContent, IonHeader, IonTitle, IonToolbar],
-  template: '<ion-header><ion-toolbar><ion-title>Sign in</ion-title></ion-toolbar></ion-header><ion-content />',
+  imports: [
+    AppVersionComponent,
+    EntryFormDirective,
+    IonButtons,
+    IonContent,
+    IonHeader,
+    IonToolbar,
+    SubmitButtonComponent,
+    TextFieldComponent,
+  ],
+  templateUrl: './login.page.html',
+  styleUrl: './login.page.scss',
 })
-export class LoginPage {}
+export class LoginPage extends AppComponentBase {
+  private readonly service = inject(LoginService);
+  private readonly appSession = inject(AppSessionService);
+  private readonly credentials = inject(Credentials);
+  private readonly domains = inject(DomainService);
+  private readonly loading = inject(LoadingService);
+  private readonly nav = inject(NavController);
+  private readonly toasts = inject(ToastController);
+  private readonly passwordField = viewChild<TextFieldComponent>('passwordField');
+
+  protected readonly username = signal('');
+  protected readonly password = signal('');
+  protected readonly signingIn = busyGuard();
+  protected readonly isMultiTenants = AppConsts.IsMultiTenants;
+  protected readonly displayName = computed(() => this.appSession.loginPageDisplayName);
+  protected readonly logo = computed(() => {
+    const { tenant, tenantId } = this.appSession;
+    if (!tenant?.appLogoId) return 'assets/img/app-logo-default.png';
+    return `${AppConsts.remoteServiceBaseUrl}/TenantCustomization/GetAppLogo?tenantId=${tenantId}`;
+  });
+
+  /** The start opens this page first, whoever comes. Only those who will stay here get to see the form. */
+  private readonly isPassedThrough = !this.domains.hasDomain || this.credentials.accessToken !== null;
+  protected readonly isShown = computed(() => pageChosen() || !this.isPassedThrough);
+
+  protected login(): void {
+    const attempt = { username: this.username(), password: this.password() };
+    this.signingIn(defer(() => this.signIn(attempt))).subscribe();
+  }
+
+  private async signIn(attempt: { username: string; password: string }): Promise<void> {
+    if (await AppHelper.hasNetwork()) await this.doLogin(attempt);
+    else void AppHelper.showToastTip(this.toasts, this.l('BadConnection'));
+  }
+
+  private async doLogin({ username, password }: { username: string; password: string }): Promise<void> {
+    // A new one each time: what the pages after this one add belongs to a single sign-in.
+    const model = new AuthenticateModel({
+      userNameOrEmailAddressOrPhoneNumber: username.trim(),
+      password: password.trim(),
+      rememberClient: true,
+    });
+    this.loading.showLoading();
+    try {
+      const result = await this.service.authenticate(model);
+      this.loading.dismissLoading();
+      await this.service.processAuthenticateResult(result);
+    } catch (failure) {
+      this.loading.dismissLoading();
+      void AppHelper.showToastTip(this.toasts, failureText(failure, 'details'));
+      this.passwordField()?.focus();
+    }
+  }
+
+  protected changeDomain(): void {
+    this.domains.reset();
+    this.credentials.forget();
+    void this.nav.navigateRoot('/domain');
+  }
+
+  protected goToSignUp(): void {
+    this.service.goToSignUp();
+  }
+
+  protected goToForgotPassword(): void {
+    this.service.goToForgetPassword();
+  }
+}

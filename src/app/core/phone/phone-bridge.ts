@@ -5,12 +5,20 @@ import { onPhone } from './phone';
 @Injectable({ providedIn: 'root' })
 export class PhoneBridge {
   private open!: () => void;
+  private opened = false;
 
   /** Never comes in a browser. */
   readonly loaded = new Promise<void>(resolve => (this.open = resolve));
 
+  get isLoaded(): boolean {
+    return this.opened;
+  }
+
   load(): Promise<void> {
-    if (onPhone()) this.open();
+    if (onPhone()) {
+      this.opened = true;
+      this.open();
+    }
     return this.loaded;
   }
 }

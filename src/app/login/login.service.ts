@@ -1,0 +1,96 @@
+import { inject, Injectable } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom } from 'rxjs';
+import { Credentials } from '../../abp/auth/credentials';
+import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
+import { CommonService } from '../core/common/common.service';
+import { DomainService } from '../core/domain/domain.service';
+import { ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
+import {
+  AuthenticateModel,
+  AuthenticateResultModel,
+  TokenAuthServiceProxy,
+} from '../core/service-proxies/platform/token-auth.service-proxy';
+
+/**
+ * Carries a sign-in from the server's answer to the next page. Its body and answer stay here for the pages that add to them, so
+ * each area has a service of its own.
+ */
+@Injectable()
+export class LoginService {
+  private readonly tokens = inject(TokenAuthServiceProxy);
+  private readonly profiles = inject(ProfileServiceProxy);
+  private readonly credentials = inject(Credentials);
+  private readonly configuration = inject(UserConfiguration);
+  private readonly domains = inject(DomainService);
+  private readonly common = inject(CommonService);
+  private readonly nav = inject(NavController);
+
+  authenticateModel = new AuthenticateModel({ rememberClient: false });
+  authenticateResult?: AuthenticateResultModel;
+
+  async authenticate(authenticateModel: AuthenticateModel): Promise<AuthenticateResultModel> {
+    const result = await firstValueFrom(this.tokens.authenticate(authenticateModel));
+    this.authenticateModel = authenticateModel;
+    return result ?? new AuthenticateResultModel();
+  }
+
+  /** Goes on where the answer leads, and is done when the next page is there. */
+  async processAuthenticateResult(result: AuthenticateResultModel): Promise<void> {
+    this.authenticateResult = result;
+    const { userId, emailAddress, phoneNumber, loginConfirmationType } = result;
+    if (result.shouldResetPassword) await this.goToForcedReset(result);
+    else if (result.requiresTwoFactorConfirmation) await this.go('/login/confirm-code', { userId, emailAddress, phoneNumber });
+    else if (result.requiresTwoFactorVerification) await this.go('/login/send-code', { userId, loginConfirmationType });
+    else if (result.accessToken) await this.login(result.accessToken, result.encryptedAccessToken);
+    else {
+      console.warn('Unexpected authenticateResult!');
+      throw new Error('The sign-in was answered with nothing to go on with.');
+    }
+  }
+
+  /** Opens the app for whom the tokens name; back to the domain when the platform doesn't tell who that is. */
+  async login(accessToken: string, encryptedAccessToken?: string): Promise<void> {
+    this.credentials.keep(accessToken, encryptedAccessToken);
+    await this.common.setUserConfiguration(() => this.domains.initDomainPage());
+  }
+
+  clear(): void {
+    this.authenticateModel = new AuthenticateModel({ rememberClient: false });
+    this.authenticateResult = undefined;
+  }
+
+  goToSignUp(): void {
+    void this.nav.navigateForward('/login/sign-up', { skipLocationChange: true });
+  }
+
+  goToCommitSignUp(): void {
+    void this.go('/login/commit-sign-up');
+  }
+
+  goToForgetPassword(): void {
+    void this.go('/login/forget-password');
+  }
+
+  goToResetPassword(contact: string, token: string | undefined, userName: string): void {
+    if (contact && token) void this.goUnseen('/login/reset-password', { contact, token, userName });
+  }
+
+  private async goToForcedReset({ userId, passwordResetCode: resetCode }: AuthenticateResultModel): Promise<void> {
+    const reply = await firstValueFrom(this.profiles.getPasswordComplexitySetting());
+    const tenantId = this.configuration.document.session?.tenantId ?? undefined;
+    // The router turns every value into a text, an object into a useless one.
+    const passwordComplexitySetting = JSON.stringify(reply?.setting ?? {});
+    await this.goUnseen('/reset-password', { userId, tenantId, resetCode, passwordComplexitySetting });
+    this.clear();
+  }
+
+  private go(path: string, queryParams?: object) {
+    return this.nav.navigateForward(path, { queryParams });
+  }
+
+  /** For a route with a secret: it stays out of the address, and so out of the browser's history. */
+  private goUnseen(path: string, queryParams: object) {
+    return this.nav.navigateForward(path, { queryParams, skipLocationChange: true });
+  }
+}
