@@ -60,7 +60,6 @@ const datedPeriods = [3, 4, 5];
 export function getCurveOption(rows: HistoryDataValue[], options: CurveOptions): ChartOption {
   const { channels, kind, width, hasOverview } = options;
   return {
-    color: channels.map(({ connectorColor }) => connectorColor).filter(color => !!color) as string[],
     legend: {
       ...{ type: 'scroll', top: 4, right: margins.right },
       // The left half of the row belongs to the switch between grouped and stacked bars.
@@ -81,7 +80,8 @@ export function getCurveOption(rows: HistoryDataValue[], options: CurveOptions):
     ...(hasOverview && { dataZoom: [{ type: 'slider', height: overviewHeight, bottom: 0 }] }),
     series: channels.map((channel, index) => {
       const points = rows.map(({ time, values }): [number, number | null] => [time.toMillis(), readValue(values[index])]);
-      return kind === 'line' ? getLine(channel, points) : getBars(channel, points, kind === 'stack');
+      const series = kind === 'line' ? getLine(channel, points) : getBars(points, kind === 'stack');
+      return { ...series, name: channel.name, color: channel.connectorColor };
     }),
   };
 }
@@ -120,19 +120,19 @@ function getLabelTimes(rows: HistoryDataValue[], { width, hasOverview, axisSetti
   return getAxisTimes(rows[0].time.toMillis(), rows[rows.length - 1].time.toMillis(), Math.floor((width - 100) / labelWidth));
 }
 
-function getLine({ name, projectEnabled, enablePoint, pointColor }: CurveChannel, points: [number, number | null][]): Series {
+function getLine({ projectEnabled, enablePoint, pointColor }: CurveChannel, points: [number, number | null][]): Series {
   const marks = enablePoint && pointColor ? findLevelChanges(points.map(([, value]) => value)) : new Set();
   const mark = { symbol: 'circle', symbolSize: 5, itemStyle: { color: pointColor } };
   return {
-    ...{ type: 'line', name, symbol: 'none', showAllSymbol: true },
+    ...{ type: 'line', symbol: 'none', showAllSymbol: true },
     lineStyle: { width: 1.5 },
     ...(projectEnabled && { areaStyle: { opacity: 0.5 } }),
     data: points.map((value, index) => (marks.has(index) ? { value, ...mark } : value)),
   };
 }
 
-function getBars({ name }: CurveChannel, data: [number, number | null][], isStacked: boolean): Series {
-  return { type: 'bar', name, data, stack: isStacked ? 'all' : undefined };
+function getBars(data: [number, number | null][], isStacked: boolean): Series {
+  return { type: 'bar', data, stack: isStacked ? 'all' : undefined };
 }
 
 /** The places where a value differs from the one before, each with that one. */
