@@ -1,8 +1,6 @@
 import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { defer, firstValueFrom, retry, Subscription, timeout } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { directRequest, uncached } from '../../abp/http/direct-request';
@@ -40,8 +38,6 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   private readonly loading = inject(LoadingService);
   private readonly storage = inject(LocalStorageUtilsService);
   private readonly nav = inject(NavController);
-  private readonly toasts = inject(ToastController);
-  private readonly alerts = inject(AlertController);
   private readonly field = viewChild(TextFieldComponent);
   private entry?: Subscription;
 
@@ -100,11 +96,11 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
     this.loading.showLoading();
     const hasNetwork = await AppHelper.hasNetwork();
     this.loading.dismissLoading();
-    if (!hasNetwork) return AppHelper.showToastTip(this.toasts, this.l('BadConnection'));
+    if (!hasNetwork) return AppHelper.showToastTip(this.l('BadConnection'));
     try {
       await this.doNextCore(domain);
     } catch {
-      void AppHelper.showToastTip(this.toasts, this.l('Domain.InCorrect'));
+      void AppHelper.showToastTip(this.l('Domain.InCorrect'));
       this.field()?.focus();
       return;
     }
@@ -135,7 +131,7 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
     try {
       return Boolean(await directRequest(url, { method: 'POST', headers: uncached, body: JSON.stringify({ name }) }));
     } catch (failure) {
-      void AppHelper.showAlartTip(this.alerts, this.l('Tip'), failureText(failure), this.l('Confirm'));
+      void AppHelper.showAlartTip(this.l('Tip'), failureText(failure), this.l('Confirm'));
       throw failure;
     }
   }

@@ -1,6 +1,5 @@
 import { DOCUMENT, inject, Injectable, SecurityContext } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { AlertController } from '@ionic/angular/alert-controller';
 import { directRequest, uncached } from '../../abp/http/direct-request';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../abp/storage/storage-keys';
@@ -12,12 +11,12 @@ import { AppComponentBase } from '../share/app-component-base';
 import { AppConsts } from '../share/app-consts';
 import { failureText } from '../share/calls/failure-text';
 import { AppHelper } from '../share/helpers/app-helper';
+import { createAlert } from '../share/overlays/overlays';
 import { withTenantName } from './tenant-name';
 
 /** Asks once, before anything else, whether the user accepts how his data is handled. */
 @Injectable()
 export class PrivacyAgreementService extends AppComponentBase {
-  private readonly alerts = inject(AlertController);
   private readonly storage = inject(LocalStorageUtilsService);
   private readonly bridge = inject(PhoneBridge);
   private readonly jpush = inject(JpushService);
@@ -35,7 +34,7 @@ export class PrivacyAgreementService extends AppComponentBase {
       void this.loadPhoneBridge();
       callbak();
     };
-    const alert = await this.alerts.create({
+    const alert = await createAlert({
       header: this.l('PrivacyAgreement.Tips'),
       cssClass: 'agreement consent',
       // Without an answer there is nothing behind it to see.
@@ -84,7 +83,7 @@ export class PrivacyAgreementService extends AppComponentBase {
     const url = `${this.remoteServiceUrl}/api/services/mobile/Notification/${operation}?isZh=${isZh}`;
     try {
       const agreement = (await directRequest(url, { headers: uncached })) as PrivacyContentDto | null;
-      const alert = await this.alerts.create({
+      const alert = await createAlert({
         header,
         cssClass: 'agreement',
         buttons: [{ text: this.l('PrivacyAgreement.Back'), role: 'cancel' }],
@@ -93,7 +92,7 @@ export class PrivacyAgreementService extends AppComponentBase {
       else messageOf(alert).textContent = this.l('Configure.LoadFailed');
       await alert.present();
     } catch (failure) {
-      await AppHelper.showAlartTip(this.alerts, this.l('Tip'), failureText(failure), this.l('Confirm'));
+      await AppHelper.showAlartTip(this.l('Tip'), failureText(failure), this.l('Confirm'));
     }
   }
 

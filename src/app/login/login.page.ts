@@ -4,7 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { defer } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
 import { pageChosen } from '../core/common/start-attempt';
@@ -45,7 +44,6 @@ export class LoginPage extends AppComponentBase {
   private readonly domains = inject(DomainService);
   private readonly loading = inject(LoadingService);
   private readonly nav = inject(NavController);
-  private readonly toasts = inject(ToastController);
   private readonly passwordField = viewChild<TextFieldComponent>('passwordField');
 
   protected readonly username = signal('');
@@ -70,7 +68,7 @@ export class LoginPage extends AppComponentBase {
 
   private async signIn(attempt: { username: string; password: string }): Promise<void> {
     if (await AppHelper.hasNetwork()) await this.doLogin(attempt);
-    else void AppHelper.showToastTip(this.toasts, this.l('BadConnection'));
+    else void AppHelper.showToastTip(this.l('BadConnection'));
   }
 
   private async doLogin({ username, password }: { username: string; password: string }): Promise<void> {
@@ -87,7 +85,7 @@ export class LoginPage extends AppComponentBase {
       await this.service.processAuthenticateResult(result);
     } catch (failure) {
       this.loading.dismissLoading();
-      void AppHelper.showToastTip(this.toasts, failureText(failure, 'details'));
+      void AppHelper.showToastTip(failureText(failure, 'details'));
       this.passwordField()?.focus();
     }
   }
