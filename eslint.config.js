@@ -24,6 +24,8 @@ const borders = {
     ],
     'boundaries/files': [
       { pattern: '**/*.module.ts', category: 'door' },
+      // Setting a new password ends in a sign-in.
+      { pattern: 'src/app/login/login.service.ts', category: 'door' },
       { pattern: '**/*.test.ts', category: 'test' },
     ],
   },

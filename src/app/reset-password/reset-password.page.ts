@@ -1,12 +1,87 @@
-import { Component } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { defer, firstValueFrom } from 'rxjs';
+import { AccountServiceProxy, ResetPasswordInput, ResetPasswordOutput } from '../core/service-proxies/platform/account.service-proxy';
+import { PasswordComplexitySetting } from '../core/service-proxies/platform/profile.service-proxy';
+import { AuthenticateModel } from '../core/service-proxies/platform/token-auth.service-proxy';
+import { LoginService } from '../login/login.service';
+import { AppComponentBase } from '../share/app-component-base';
+import { busyGuard } from '../share/calls/busy';
+import { failureText } from '../share/calls/failure-text';
+import { EntryFormDirective } from '../share/entry/entry-form.directive';
+import { EntryPageComponent } from '../share/entry/entry-page.component';
+import { SubmitButtonComponent } from '../share/entry/submit-button.component';
+import { TextFieldComponent } from '../share/entry/text-field.component';
+import { AppHelper } from '../share/helpers/app-helper';
+import { PasswordFault, passwordFaults } from '../share/passwords/password-faults';
 
+const hints: Record<PasswordFault, string> = {
+  requireDigit: 'Account.NeedDigit',
+  requireLowercase: 'Account.NeedLowercase',
+  requireUppercase: 'Account.NeedUppercase',
+  requireNonAlphanumeric: 'Account.NeedNonDigitChar',
+  requiredLength: 'Account.NeedLength',
+  containsSpaces: 'Account.PasswordSpecification_ContainsSpaces',
+};
+
+/** Sets the new password that the platform demands before it lets the user in, then signs in with it. */
 @Component({
   selector: 'page-reset-password',
-  imports: [IonContent, IonHeader, IonTitle, IonToolbar],
-  template: '<ion-header><ion-toolbar><ion-title>Reset password</ion-title></ion-toolbar></ion-header><ion-content />',
+  imports: [EntryFormDirective, EntryPageComponent, SubmitButtonComponent, TextFieldComponent],
+  templateUrl: './reset-password.page.html',
 })
-export class ResetPasswordPage {}
+export class ResetPasswordPage extends AppComponentBase {
+  readonly userId = input<string>();
+  readonly resetCode = input<string>();
+  /** As JSON: a route holds only texts. */
+  readonly passwordComplexitySetting = input<string>();
+
+  private readonly accounts = inject(AccountServiceProxy);
+  private readonly service = inject(LoginService);
+  private readonly nav = inject(NavController);
+  private readonly rules = computed(() => PasswordComplexitySetting.fromJS(JSON.parse(this.passwordComplexitySetting() ?? '{}')));
+  /** A reset code works once: when only the sign-in after it fails, the next try must not use it again. */
+  private done?: { password: string; output: ResetPasswordOutput | null };
+
+  protected readonly newPassword = signal('');
+  protected readonly passwordRepeat = signal('');
+  protected readonly isRepeatLeft = signal(false);
+  protected readonly saving = busyGuard();
+
+  protected readonly newPasswordErrors = computed(() => this.hintsOf(this.newPassword()));
+  protected readonly isRepeatValid = computed(
+    () => this.passwordRepeat() !== '' && this.passwordRepeat() === this.newPassword() && !this.hintsOf(this.passwordRepeat()).length,
+  );
+  protected readonly passwordRepeatErrors = computed(() => [
+    ...this.hintsOf(this.passwordRepeat()),
+    ...(this.isRepeatLeft() && !this.isRepeatValid() ? [this.l('Account.PasswordUnmatch')] : []),
+  ]);
+
+  private hintsOf(password: string): string[] {
+    return passwordFaults(password, this.rules()).map(fault => this.l(hints[fault], { value: this.rules().requiredLength }));
+  }
+
+  protected save(): void {
+    this.saving(defer(() => this.resetAndSignIn(this.newPassword()))).subscribe({
+      error: failure => void AppHelper.showToastTip(failureText(failure, 'details')),
+    });
+  }
+
+  private async resetAndSignIn(password: string): Promise<void> {
+    const output = await this.reset(password);
+    if (!output?.canLogin) return void this.nav.navigateBack('/login');
+    const model = new AuthenticateModel({ userNameOrEmailAddressOrPhoneNumber: output.userName, password, rememberClient: true });
+    const { accessToken, encryptedAccessToken } = await this.service.authenticate(model);
+    // Whoever is asked for more than the password signs in the usual way.
+    if (accessToken) await this.service.login(accessToken, encryptedAccessToken);
+    else await this.nav.navigateRoot('/login');
+  }
+
+  private async reset(password: string): Promise<ResetPasswordOutput | null> {
+    if (this.done?.password !== password) {
+      const input = new ResetPasswordInput({ userId: this.userId(), resetCode: this.resetCode(), password });
+      this.done = { password, output: await firstValueFrom(this.accounts.resetPassword(input)) };
+    }
+    return this.done.output;
+  }
+}

@@ -16,7 +16,7 @@ export class EntryFormDirective {
     // Enter also picks the word that an input method offers.
     if (!(event.target instanceof HTMLInputElement) || (event as KeyboardEvent).isComposing) return;
     event.preventDefault();
-    const fields = [...this.form.querySelectorAll<HTMLInputElement>('input:not([type=checkbox])')];
+    const fields = [...this.form.querySelectorAll<HTMLInputElement>('input:not([type=checkbox], [hidden])')];
     const empty = fields.find(field => !field.value);
     empty?.focus();
     if (this.sendsAnyway()) this.form.requestSubmit();

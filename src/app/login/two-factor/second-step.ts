@@ -1,0 +1,67 @@
+import { Directive, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { defer } from 'rxjs';
+import { LoadingService } from '../../core/loading/loading.service';
+import {
+  AuthenticateModel,
+  AuthenticateResultModel,
+  TokenAuthServiceProxy,
+} from '../../core/service-proxies/platform/token-auth.service-proxy';
+import { AppComponentBase } from '../../share/app-component-base';
+import { busyGuard } from '../../share/calls/busy';
+import { failureText } from '../../share/calls/failure-text';
+import { AppHelper } from '../../share/helpers/app-helper';
+import { LoginService } from '../login.service';
+
+/** What the pages between the password and the app share: they add to the sign-in that is under way and send it again. */
+@Directive()
+export abstract class SecondStep extends AppComponentBase {
+  private readonly service = inject(LoginService);
+  private readonly loading = inject(LoadingService);
+  private readonly nav = inject(NavController);
+  protected readonly tokens = inject(TokenAuthServiceProxy);
+
+  /** The answer that led here. */
+  protected readonly result = this.service.authenticateResult ?? new AuthenticateResultModel();
+  protected readonly code = signal('');
+  protected readonly signingIn = busyGuard();
+
+  protected back(): void {
+    void this.nav.navigateBack('/login');
+  }
+
+  protected signIn(added: Partial<AuthenticateModel>): void {
+    const model = this.service.authenticateModel;
+    const attempt = async () => {
+      Object.assign(model, added);
+      this.loading.showLoading();
+      try {
+        const result = await this.service.authenticate(model);
+        this.loading.dismissLoading();
+        await this.service.processAuthenticateResult(result);
+      } catch (failure) {
+        this.loading.dismissLoading();
+        await this.tell('Tip', failure);
+      }
+    };
+    this.signingIn(defer(attempt)).subscribe();
+  }
+
+  protected tell(title: string, failure: unknown): Promise<void> {
+    return AppHelper.showAlartTip(this.l(title), failureText(failure), this.l('Confirm'));
+  }
+
+  /** Whether the server has sent a code. Says why, when it hasn't. */
+  protected async hasSent(call: Promise<unknown>, title: string): Promise<boolean> {
+    this.loading.showLoading();
+    try {
+      await call;
+      return true;
+    } catch (failure) {
+      void this.tell(title, failure);
+      return false;
+    } finally {
+      this.loading.dismissLoading();
+    }
+  }
+}
