@@ -1,23 +1,25 @@
+import type { Locator } from '@playwright/test';
 import { expect, test } from './screen';
+
+/** How far a video is from where it belongs, in pixels. */
+async function getDistance(video: Locator, place: Locator | { x: number; y: number; width: number; height: number }) {
+  const [a, b] = [(await video.boundingBox())!, 'x' in place ? place : (await place.boundingBox())!];
+  return Math.max(...[a.x - b.x, a.y - b.y, a.width - b.width, a.height - b.height].map(Math.abs));
+}
 
 test('a video lies over its place, fills the phone with a tap, and goes with its screen', async ({ gui }) => {
   const { page } = gui;
   await gui.open('all-elements');
   const video = page.locator('video');
-  const place = (await page.locator('[data-model*=cam1]').boundingBox())!;
-  /** How far the video is from a place, in pixels. */
-  const getDistance = async ({ x, y, width, height }: typeof place) => {
-    const box = (await video.boundingBox())!;
-    return Math.max(...[box.x - x, box.y - y, box.width - width, box.height - height].map(Math.abs));
-  };
-  await expect.poll(() => getDistance(place)).toBeLessThan(1);
+  const place = page.locator('[data-model*=cam1]');
+  await expect.poll(() => getDistance(video, place)).toBeLessThan(1);
 
   // By then the player has taken the video over.
   await page.waitForTimeout(1100);
   await video.tap();
-  expect(await getDistance({ x: 0, y: 0, width: 390, height: 844 })).toBe(0);
+  expect(await getDistance(video, { x: 0, y: 0, width: 390, height: 844 })).toBe(0);
   await video.tap();
-  expect(await getDistance(place)).toBeLessThan(1);
+  expect(await getDistance(video, place)).toBeLessThan(1);
 
   await page.getByText('Pop up').tap();
   await expect(page.getByText('Close')).toBeVisible();
@@ -28,6 +30,20 @@ test('a video lies over its place, fills the phone with a tap, and goes with its
   await video.tap();
   await page.getByLabel('Screen').selectOption('boiler');
   await expect(video).toHaveCount(0);
+});
+
+test('a video in a pop-up lies there, also when the pop-up moves', async ({ gui }) => {
+  const { page } = gui;
+  const model = { category: 'Video', videoTag: 'inside', size: { width: 200, height: 120 }, location: { x: 40, y: 60 } };
+  const body = `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="300" viewBox="0 0 400 300" data-model='{"popup":{}}'>
+    <g transform="translate(40,60)" data-model='${JSON.stringify(model)}'/></svg>`;
+  await page.route('**/boiler-details.svg', route => route.fulfill({ body }));
+  await gui.open('all-elements');
+  await page.getByText('Pop up').tap();
+  const [video, place] = [page.locator('video[src*=inside]'), page.locator('[data-model*=inside]')];
+  await expect.poll(() => getDistance(video, place)).toBeLessThan(1);
+  await place.evaluate(element => (element as SVGElement).ownerSVGElement!.setAttribute('x', '10'));
+  await expect.poll(() => getDistance(video, place)).toBeLessThan(1);
 });
 
 test('a link opens its address with a tap', async ({ gui }) => {

@@ -32,6 +32,8 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
   private overlay?: HTMLVideoElement;
   private videoPlayer?: VideoPlayer;
   private timer?: ReturnType<typeof setTimeout>;
+  /** Tells when the pop-up that holds the video is dragged. */
+  private readonly drags = new MutationObserver(() => this.place());
 
   override setUp(): void {
     super.setUp();
@@ -87,6 +89,8 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     this.overlay = overlay;
     this.container?.append(overlay);
     this.drawVisibility();
+    const popup = this.element.ownerSVGElement;
+    if (popup) this.drags.observe(popup, { attributeFilter: ['x', 'y'] });
     this.timer = setTimeout(() => this.startPlayer(overlay), playerDelay);
   }
 
@@ -111,31 +115,37 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
   /** Lays the video over its placeholder, which has a size only while it is shown. */
   private place(): void {
     const { container, overlay, placeholder } = this;
-    if (!container || !overlay || !placeholder || this.isFullscreen) return;
-    const { width, height } = placeholder.getBoundingClientRect();
-    if (!width) return;
-    const share = this.getShare(placeholder);
+    const place = placeholder?.getBoundingClientRect();
+    if (!container || !overlay || !place?.width || this.isFullscreen) return;
+    const area = container.getBoundingClientRect();
+    const screen = this.wholeScreen.getBoundingClientRect();
+    const share = this.getShare(place, screen);
     // Read when the screen is stretched.
     overlay.setAttribute('scareX', String(share.x));
     overlay.setAttribute('scareY', String(share.y));
     // The video lies in what the user may have zoomed, so it is placed by the sizes before that.
-    const area = container.getBoundingClientRect();
     const zoom = area.width / parseFloat(getComputedStyle(container).width) || 1;
     Object.assign(overlay.style, {
       ...{ position: 'absolute', zIndex: '0', objectFit: 'fill', background: '' },
-      ...{ width: `${width / zoom}px`, height: `${height / zoom}px` },
-      ...{ left: `${(share.x * area.width) / zoom}px`, top: `${(share.y * area.height) / zoom}px` },
+      ...{ width: `${place.width / zoom}px`, height: `${place.height / zoom}px` },
+      left: `${(screen.left - area.left + share.x * screen.width) / zoom}px`,
+      top: `${(screen.top - area.top + share.y * screen.height) / zoom}px`,
     });
   }
 
-  /** Where the element stands on the whole screen, from 0 to 1. A pop-up lies somewhere on another screen. */
-  private getShare(placeholder: SVGRectElement): { x: number; y: number } {
-    const { guiSize } = this.context;
+  /** The drawing in the page, in which pop-ups are drawings themselves. */
+  private get wholeScreen(): SVGElement {
+    let screen: SVGElement = this.element;
+    while (screen.ownerSVGElement) screen = screen.ownerSVGElement;
+    return screen;
+  }
+
+  /** Where the element stands on the whole screen, from 0 to 1. */
+  private getShare(place: DOMRect, screen: DOMRect): { x: number; y: number } {
     const { x = 0, y = 0 } = this.model.location ?? {};
-    const screen = this.element.ownerSVGElement?.ownerSVGElement;
-    if (!screen) return { x: x / guiSize.width, y: y / guiSize.height };
-    const [box, area] = [placeholder.getBoundingClientRect(), screen.getBoundingClientRect()];
-    return { x: (box.left - area.left) / area.width, y: (box.top - area.top) / area.height };
+    const isInPopup = this.element.ownerSVGElement !== this.wholeScreen;
+    if (isInPopup) return { x: (place.left - screen.left) / screen.width, y: (place.top - screen.top) / screen.height };
+    return { x: x / this.context.guiSize.width, y: y / this.context.guiSize.height };
   }
 
   private async startPlayer(overlay: HTMLVideoElement): Promise<void> {
@@ -162,6 +172,7 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     const { videoPlayer, overlay } = this;
     this.videoPlayer = undefined;
     this.overlay = undefined;
+    this.drags.disconnect();
     this.guard(() => videoPlayer?.stop?.());
     // Without a source the browser ends the download too.
     overlay?.removeAttribute('src');
