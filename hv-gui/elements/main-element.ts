@@ -15,6 +15,7 @@ import { parseScreen } from './parse-screen';
 import { PerViewVariableCommunicator } from './per-view-variable-communicator';
 import { ScreenBackground, ScreenSettings } from './screen-background';
 import { ScreenStretch } from './screen-stretch';
+import { StillPicture } from './still-picture';
 
 /** One published screen, brought to life: builds its elements and hands them what the view hears of their variables. */
 export class MainElement {
@@ -26,6 +27,7 @@ export class MainElement {
   private background?: ScreenBackground;
   /** Set once the screen is loaded. */
   private stretch?: ScreenStretch;
+  private stillPicture?: StillPicture;
   /** Who shows a variable as its value, and who reads it in any way. */
   private readonly shownBy = new Map<string, ReadableElement[]>();
   private readonly readBy = new Map<string, ReadableElement[]>();
@@ -44,7 +46,9 @@ export class MainElement {
   load(data: string, overflowVisible: boolean, guiOptions: GuiOptions): void {
     if (this.stretch) throw new Error('The Main Element already loaded.');
     this.rootElement = parseScreen(data);
-    this.rootElement.style.cssText = `margin: 0 auto;display: block;${overflowVisible ? 'overflow: visible;' : ''}`;
+    // Precise letters look the same at every scale, and in a picture of the drawing.
+    const overflow = overflowVisible ? 'overflow: visible;' : '';
+    this.rootElement.style.cssText = `margin: 0 auto;display: block;${overflow}text-rendering: geometricPrecision;`;
     this.rawWidth = parseInt(this.rootElement.getAttribute('width') ?? '', 10);
     this.rawHeight = parseInt(this.rootElement.getAttribute('height') ?? '', 10);
     this.settings = readModel(this.rootElement) as ScreenSettings | undefined;
@@ -77,6 +81,11 @@ export class MainElement {
     this.logger.debug('[GUI] Main element enabled.');
   }
 
+  /** Draws what never changes apart from the rest. A pop-up's drawing is part of the screen under it, so it can't. */
+  separateStillNodes(): void {
+    this.stillPicture = new StillPicture(this.rootElement, this.elements, this.logger);
+  }
+
   /** The variables that the view opens for its elements, each name once. */
   getVariableNames(): string[] {
     const names = this.readableElements.flatMap(element => [element.maxVariableName, element.minVariableName, element.readVariableName]);
@@ -99,6 +108,7 @@ export class MainElement {
 
   dispose(): void {
     this.elements.forEach(element => this.guard(() => element.dispose()));
+    this.stillPicture?.dispose();
     this.background?.dispose();
     this.stretch?.dispose();
   }

@@ -182,6 +182,7 @@ export class GuiView implements PopupViewService {
   private startElements(): void {
     if (this.isDisposed) return;
     this.mainElement.initElementState();
+    if (!this.parentView) this.mainElement.separateStillNodes();
     const names = this.mainElement.getVariableNames();
     if (!names.length) return;
     this.subscriptions.add(this.perViewVariableCommunicator.subscribeVariableStates(names).subscribe(states => this.followStates(states)));
