@@ -2,13 +2,15 @@ import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { CoreModule } from '../core/core.module';
 import { StandInPage } from '../share/stand-in/stand-in.page';
+import { DeviceCenterPage } from './device-center.page';
+import { DeviceService } from './device.service';
 
 const routes: Routes = [
-  { path: '', component: StandInPage, data: { title: 'Device.Center' } },
+  { path: '', component: DeviceCenterPage },
   { path: 'device-detail', component: StandInPage },
   { path: 'map', component: StandInPage, data: { title: 'Device.Center' } },
   { path: 'group', component: StandInPage, data: { title: 'Device.Center' } },
 ];
 
-@NgModule({ imports: [CoreModule, RouterModule.forChild(routes)] })
+@NgModule({ imports: [CoreModule, RouterModule.forChild(routes)], providers: [DeviceService] })
 export class DeviceModule {}

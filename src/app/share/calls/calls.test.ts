@@ -87,6 +87,17 @@ describe('a paged list', () => {
     expect([ids(), list.ended()]).toEqual([[1, 2], true]);
   });
 
+  test('is empty, not loading for ever, when another question fails', async () => {
+    const { list, asked } = setUp();
+    void list.refresh();
+    asked[0].answer([1, 2], 4);
+    list.clear();
+    const fresh = list.refresh();
+    expect(list.empty()).toBe(false);
+    asked[1].fail();
+    expect([await fresh, list.empty(), list.ended()]).toEqual([false, true, true]);
+  });
+
   test('drops what was asked before a refresh, and settles it', async () => {
     const { list, asked, ids } = setUp();
     void list.refresh();

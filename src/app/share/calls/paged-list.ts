@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { finalize, lastValueFrom, Observable, tap } from 'rxjs';
+import { finalize, lastValueFrom, map, Observable } from 'rxjs';
 import { newestOnly } from './newest';
 
 export interface PageRequest {
@@ -46,13 +46,21 @@ export class PagedList<T> {
     private readonly options: PagedListOptions<T> = {},
   ) {}
 
-  /** Replaces the rows by a fresh first page; until it arrives the old ones stay. Resolves when it is settled or overtaken. */
-  refresh(size = this.options.size ?? 20): Promise<void> {
+  /**
+   * Replaces the rows by a fresh first page; until it arrives the old ones stay. Resolves when it is settled: with false
+   * when it failed or was overtaken.
+   */
+  refresh(size = this.options.size ?? 20): Promise<boolean> {
     return this.load({ size, skip: 0 });
   }
 
-  loadMore(): Promise<void> {
-    if (this.loading() || this.ended()) return Promise.resolve();
+  /** Drops the rows, for when the next first page answers another question. */
+  clear(): void {
+    this.loaded.set({ rows: [], skip: 0 });
+  }
+
+  loadMore(): Promise<boolean> {
+    if (this.loading() || this.ended()) return Promise.resolve(false);
     return this.load({ size: this.options.size ?? 20, skip: this.loaded().skip });
   }
 
@@ -61,20 +69,22 @@ export class PagedList<T> {
     this.loaded.update(loaded => ({ ...loaded, rows: change(loaded.rows) }));
   }
 
-  private load(page: PageRequest): Promise<void> {
+  private load(page: PageRequest): Promise<boolean> {
     this.running.set(page);
     const call = this.newest(this.ask(page)).pipe(
-      tap(reply => this.take(reply ?? {}, page)),
+      map(reply => this.take(reply ?? {}, page)),
       // An overtaken call ends while the newer one is under way.
       finalize(() => this.running() === page && this.running.set(undefined)),
     );
-    return lastValueFrom(call, { defaultValue: null }).then(
-      () => undefined,
-      failure => this.options.failed?.(failure),
-    );
+    return lastValueFrom(call, { defaultValue: false }).catch(failure => {
+      // Without a first page there is nothing to go on from.
+      if (!this.rows().length) this.loaded.set({ rows: [], skip: 0, total: 0 });
+      this.options.failed?.(failure);
+      return false;
+    });
   }
 
-  private take({ items, totalCount }: PageReply<T>, page: PageRequest) {
+  private take({ items, totalCount }: PageReply<T>, page: PageRequest): true {
     const { key } = this.options;
     const rows = items ?? [];
     const before = page.skip ? this.rows() : [];
@@ -83,6 +93,7 @@ export class PagedList<T> {
     // An empty page is the end whatever the total says: rows may have gone while paging.
     const total = rows.length ? (totalCount ?? Infinity) : skip;
     this.loaded.set({ rows: [...before, ...(key ? rows.filter(row => !known.has(key(row))) : rows)], skip, total });
+    return true;
   }
 }
 

@@ -1,0 +1,100 @@
+import type { Locator, Page } from '@playwright/test';
+import type { Sandbox } from '../../sandbox/server/sandbox';
+import { expect, test } from './app';
+
+const devices = 'Device/GetDevices';
+const names = (page: Page) => page.locator('device-row .name');
+const area = (page: Page) => page.locator('cdk-virtual-scroll-viewport');
+
+function asked(sandbox: Sandbox, path = devices) {
+  return sandbox.journal.entries.flatMap(entry => (entry.kind === 'request' && entry.path.endsWith(path) ? [entry.query] : []));
+}
+
+async function search(page: Page, text: string) {
+  await page.locator('ion-searchbar input').fill(text);
+  await page.keyboard.press('Enter');
+}
+
+/** Gives the place that was reached: a list ends where its loaded rows do. */
+function scrollTo(page: Page, place: number) {
+  return area(page).evaluate((element, top) => {
+    element.scrollTo({ top });
+    return element.scrollTop;
+  }, place);
+}
+
+/** Scrolls down as a hand does until `last` shows, and gives all serial numbers seen on the way. */
+async function readAll(list: Locator, last: Locator): Promise<Set<string>> {
+  const seen = new Set<string>();
+  await expect(async () => {
+    for (const serial of await list.locator('.serial').allInnerTexts()) seen.add(serial);
+    await list.evaluate(element => element.scrollBy(0, element.clientHeight / 2));
+    await expect(last).toBeInViewport({ timeout: 50 });
+  }).toPass({ intervals: [50] });
+  for (const serial of await list.locator('.serial').allInnerTexts()) seen.add(serial);
+  return seen;
+}
+
+test('the list grows to its end: every device once, a failed page asked again', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.reset({ devices: 65 });
+  await (await app.signedIn()).start();
+  await expect(names(page).first()).toHaveText('Boiler 1');
+  sandbox.faults.add({ path: devices, status: 500 });
+  const seen = await readAll(area(page), page.getByText('Loading finished'));
+  expect(seen.size).toBe(65);
+  expect(asked(sandbox).map(query => query['SkipCount'])).toEqual(['0', '20', '20', '40', '60']);
+});
+
+test('a search overtakes a reload that is still on its way', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: devices, delay: 700 });
+  await (await app.signedIn()).start();
+  await expect.poll(() => asked(sandbox).length).toBe(1);
+  await search(page, 'login pump');
+  await expect(names(page)).toHaveText(['login pump']);
+  await page.waitForTimeout(700);
+  await expect(names(page)).toHaveText(['login pump']);
+  // What was typed since belongs to the next search, not to the next page.
+  sandbox.faults.add({ path: devices, status: 500 });
+  await search(page, 'Boiler');
+  await expect(page.getByText('No Data')).toBeVisible();
+});
+
+test('the filter outlasts a restart, until it is reset', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await page.locator('.filter').click();
+  await page.getByRole('button', { name: 'Alarms', exact: true }).click();
+  await page.getByRole('button', { name: 'Rental' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect.poll(() => asked(sandbox).at(-1)).toMatchObject({ DeviceState: '4', SelectedDeviceGroupId: '9', IsUnGroup: 'false' });
+  sandbox.journal.clear();
+  await page.reload();
+  await app.settled();
+  await expect.poll(() => asked(sandbox)[0]).toMatchObject({ DeviceState: '4', SelectedDeviceGroupId: '9' });
+  await page.locator('.filter').click();
+  await page.getByRole('button', { name: 'Reset' }).click();
+  await expect(names(page).first()).toHaveText('Boiler 1');
+  expect(await app.stored('deviceFilterCondition')).toBeNull();
+});
+
+test('a device leads to its page, and back to the same place', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  const place = 4800;
+  await expect.poll(() => scrollTo(page, place)).toBe(place);
+  const device = sandbox.world.devices.all[69];
+  const row = names(page).filter({ hasText: device.data.name });
+  await row.click();
+  const { searchParams } = new URL(page.url().replace('#/', ''));
+  expect(Object.fromEntries(searchParams)).toEqual({
+    deviceId: String(device.id),
+    virtualDeviceId: String(device.virtualId),
+    name: device.data.name,
+    virtualDeviceState: String(device.connection),
+    configureId: String(device.data.configureId),
+    isIonRouter: 'true',
+  });
+  await page.goBack();
+  await expect(row).toBeInViewport();
+  expect(await area(page).evaluate(element => element.scrollTop)).toBe(place);
+  // As many as there were, in one request.
+  await expect.poll(() => Number(asked(sandbox).at(-1)?.['MaxResultCount'])).toBeGreaterThanOrEqual(70);
+});

@@ -1,0 +1,159 @@
+import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { Component, effect, inject, Injector, signal, viewChild } from '@angular/core';
+import type { RefresherCustomEvent, ViewDidEnter } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { swapVerticalOutline } from 'ionicons/icons';
+import { debounceTime, merge, tap } from 'rxjs';
+import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../abp/storage/storage-keys';
+import { LoadingService } from '../core/loading/loading.service';
+import { DeviceListDto, DeviceServiceProxy } from '../core/service-proxies/platform/device.service-proxy';
+import { AppComponentBase } from '../share/app-component-base';
+import { AppConsts } from '../share/app-consts';
+import { pagedList } from '../share/calls/paged-list';
+import { DeviceFilterComponent } from '../share/device-filter/device-filter.component';
+import { DeviceRowComponent } from '../share/device-row/device-row.component';
+import { DeviceService } from './device.service';
+import { DeviceCenterHeaderComponent } from './shared/device-center-header/device-center-header.component';
+import { openDevice } from './shared/open-device';
+import { remToPixels, restoreScroll } from './shared/virtual-rows';
+
+const usualPageSize = 20;
+
+/** The user's devices as a list: the first page that he sees. */
+@Component({
+  selector: 'page-device-center',
+  templateUrl: './device-center.page.html',
+  styleUrl: './device-center.page.scss',
+  imports: [
+    CdkFixedSizeVirtualScroll,
+    CdkVirtualForOf,
+    CdkVirtualScrollViewport,
+    DeviceCenterHeaderComponent,
+    DeviceFilterComponent,
+    DeviceRowComponent,
+    IonButton,
+    IonContent,
+    IonIcon,
+    IonRefresher,
+    IonRefresherContent,
+  ],
+})
+export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
+  private readonly devices = inject(DeviceServiceProxy);
+  private readonly left = inject(DeviceService);
+  private readonly storage = inject(LocalStorageUtilsService);
+  private readonly loading = inject(LoadingService);
+  private readonly nav = inject(NavController);
+  private readonly injector = inject(Injector);
+
+  private readonly filter = viewChild.required(DeviceFilterComponent);
+  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+  private readonly sorting = signal(this.storage.getCookieValue(StorageKeys.deviceSorting) ?? '');
+  private pageSize = usualPageSize;
+  /** What the rows on screen answer. Their next page goes on with it, whatever has been typed or chosen since. */
+  private answered?: ReturnType<DeviceCenterPage['question']>;
+
+  protected readonly mode = AppConsts.deviceModePaths.List;
+  protected readonly rowHeight = remToPixels(4.5);
+  protected readonly filterText = signal('');
+  protected readonly list = pagedList(
+    ({ size, skip }) => {
+      const question = (skip && this.answered) || this.question();
+      return this.devices.getDevices(...question, size, skip).pipe(tap(() => (this.answered = question)));
+    },
+    { size: usualPageSize, key: device => device.id },
+  );
+
+  constructor() {
+    super();
+    addIcons({ swapVerticalOutline });
+    this.storage.setCookieValue(StorageKeys.lastView, this.mode);
+    effect(onCleanup => {
+      const viewport = this.viewport();
+      if (!viewport) return;
+      // A page that failed is asked for again when the user comes to rest near the end once more.
+      const moved = merge(viewport.renderedRangeStream, viewport.elementScrolled().pipe(debounceTime(150)));
+      const watching = moved.subscribe(() => this.loadMore(viewport));
+      onCleanup(() => watching.unsubscribe());
+    });
+  }
+
+  ionViewDidEnter(): void {
+    void this.filter().menuController.enable(true, this.filter().menu());
+    this.filter().restoreFilterCondition();
+  }
+
+  protected selectFilterChange(): void {
+    // As many rows as there were when a device was opened: its place is among them.
+    this.pageSize = this.left.deviceListLength || usualPageSize;
+    void this.loadDevicesList();
+  }
+
+  protected async loadDevicesList(): Promise<void> {
+    void this.filter().menuController.close();
+    this.storage.setCookieValue(StorageKeys.deviceSorting, this.sorting());
+    // Rows that answer the same question stay, with their place, until the fresh ones are there.
+    const isKept = this.list.rows().length > 0 && JSON.stringify(this.question()) === JSON.stringify(this.answered);
+    if (!isKept) {
+      this.list.clear();
+      this.loading.showLoading();
+    }
+    const isAnswered = await this.refresh();
+    // An overtaken load leaves the indicator to the one that took its place.
+    if (!this.list.loading()) this.loading.dismissLoading();
+    if (!isAnswered || !this.left.deviceListScrollDis || !this.left.deviceListLength) return;
+    if (!isKept) restoreScroll(this.viewport, this.left.deviceListScrollDis, this.injector);
+    this.left.deviceListScrollDis = this.left.deviceListLength = 0;
+  }
+
+  protected async doRefresh({ detail }: RefresherCustomEvent): Promise<void> {
+    this.filter().refreshDeviceGroups();
+    this.filter().refreshDeviceModels();
+    await this.refresh();
+    detail.complete();
+  }
+
+  protected async selectSort(): Promise<void> {
+    const { ActionSheetController } = await import('@ionic/angular/action-sheet-controller');
+    const choice = (name: string, sorting: string) => ({
+      text: this.l(name),
+      role: sorting === this.sorting() ? 'selected' : undefined,
+      handler: () => {
+        this.sorting.set(sorting);
+        void this.loadDevicesList();
+      },
+    });
+    const sheet = await new ActionSheetController().create({
+      header: this.l('Device.SortOrder'),
+      buttons: [choice('Device.EarliestReception', ''), choice('Device.Name', 'name')],
+    });
+    await sheet.present();
+  }
+
+  protected goDeviceDetail(device: DeviceListDto): void {
+    this.left.deviceListScrollDis = this.viewport()?.measureScrollOffset() ?? 0;
+    this.left.deviceListLength = this.list.rows().length;
+    openDevice(this.nav, device);
+  }
+
+  private question() {
+    return [this.filterText(), ...this.filter().condition(), this.sorting()] as const;
+  }
+
+  private async refresh(): Promise<boolean> {
+    const isAnswered = await this.list.refresh(this.pageSize);
+    if (isAnswered) this.pageSize = usualPageSize;
+    return isAnswered;
+  }
+
+  private loadMore(viewport: CdkVirtualScrollViewport): void {
+    if (viewport.getRenderedRange().end >= this.list.rows().length) void this.list.loadMore();
+  }
+}

@@ -1,0 +1,83 @@
+import { Component, inject, input, model, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { NavController } from '@ionic/angular/nav-controller';
+import { PopoverController } from '@ionic/angular/popover-controller';
+import { addIcons } from 'ionicons';
+import { menuOutline } from 'ionicons/icons';
+import { defer } from 'rxjs';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { AppConsts } from '../../../share/app-consts';
+import { busyGuard } from '../../../share/calls/busy';
+import { DeviceFilterComponent } from '../../../share/device-filter/device-filter.component';
+
+const { List, Map, Group } = AppConsts.deviceModePaths;
+/** The filter menu of each mode. Only the active one can open. */
+const menus: Record<string, string> = { [List]: '_menu', [Map]: '_menu2', [Group]: '_menu3' };
+
+/** The bars above the devices, the same in each mode: search, filter, and the way to the other modes. */
+@Component({
+  selector: 'device-center-header',
+  templateUrl: './device-center-header.component.html',
+  styleUrl: './device-center-header.component.scss',
+  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonSearchbar, IonTitle, IonToolbar],
+})
+export class DeviceCenterHeaderComponent extends AppComponentBase {
+  private readonly nav = inject(NavController);
+  private readonly popovers = inject(PopoverController);
+  private readonly opening = busyGuard();
+
+  /** The address of the mode on screen. */
+  readonly mode = input.required<string>();
+  readonly filter = input.required<DeviceFilterComponent>();
+  readonly filterText = model('');
+  /** What was typed is to be looked for. */
+  readonly lookUp = output();
+
+  constructor() {
+    super();
+    addIcons({ menuOutline });
+  }
+
+  protected onInput(event: Event, field: IonSearchbar): void {
+    // With this key, people who type Chinese also take over what they have spelled so far.
+    if ((event as KeyboardEvent).isComposing) return;
+    // On a phone the keyboard covers what was found.
+    void field.getInputElement().then(input => input.blur());
+    this.lookUp.emit();
+  }
+
+  protected onClear(): void {
+    this.filterText.set('');
+    this.lookUp.emit();
+  }
+
+  protected presentPopover(event: Event): void {
+    this.opening(defer(() => this.openPopover(event))).subscribe();
+  }
+
+  private async openPopover(event: Event): Promise<void> {
+    const { DeviceModePopoverComponent } = await import('../device-mode-popover/device-mode-popover.component');
+    const popover = await this.popovers.create({
+      component: DeviceModePopoverComponent,
+      componentProps: { changeMode: (path: string) => this.changeMode(path, popover) },
+      event,
+      translucent: true,
+    });
+    await popover.present();
+  }
+
+  private changeMode(path: string, popover: HTMLIonPopoverElement): void {
+    if (path !== this.mode()) {
+      this.filter().resetFilter();
+      void this.filter().menuController.enable(true, menus[path]);
+      void this.nav.navigateRoot(path);
+    }
+    void popover.dismiss();
+  }
+}

@@ -1,0 +1,31 @@
+import { Component, inject, Input } from '@angular/core';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
+import { AppComponentBase } from '../../../share/app-component-base';
+
+/** What can be done with a device from its page. The page does it, and closes the pop-over. */
+@Component({
+  selector: 'device-operation-popover',
+  imports: [IonItem, IonList],
+  template: `
+    <ion-list lines="none">
+      @if (hasMyRepairPerssion) {
+        <ion-item button [detail]="false" (click)="toRepair()">{{ l('Repair.Repair') }}</ion-item>
+      }
+      @if (hasForceSyncPermission) {
+        <ion-item button [detail]="false" (click)="toForceSync()">{{ l('Device.ForceSync') }}</ion-item>
+      }
+    </ion-list>
+  `,
+})
+export class DeviceOperationPopoverComponent extends AppComponentBase {
+  private readonly configuration = inject(UserConfiguration);
+
+  // Set by the pop-over's controller, which knows no signal inputs.
+  @Input({ required: true }) toRepair!: () => void;
+  @Input({ required: true }) toForceSync!: () => void;
+
+  protected readonly hasMyRepairPerssion = this.configuration.isGranted('Pages.WorkCenter.MyRepair.View');
+  protected readonly hasForceSyncPermission = this.configuration.isGranted('Pages.Device.Devices.ForceSyncData');
+}

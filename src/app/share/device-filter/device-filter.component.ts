@@ -1,0 +1,104 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { addIcons } from 'ionicons';
+import { chevronBack, chevronDown } from 'ionicons/icons';
+import { catchError, EMPTY, Observable } from 'rxjs';
+import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { Id } from '../../core/service-proxies/kit/field';
+import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
+import { AppComponentBase } from '../app-component-base';
+import { newestOnly } from '../calls/newest';
+import { DeviceCenterFilter } from './device-center-filter';
+import { DeviceStateInfo } from './device-state-info';
+
+/** The side menu that narrows the devices of its page. The page asks for `condition()` whenever it loads. */
+@Component({
+  selector: 'device-filter',
+  templateUrl: './device-filter.component.html',
+  styleUrl: './device-filter.component.scss',
+  imports: [IonButton, IonContent, IonIcon, IonMenu],
+})
+export class DeviceFilterComponent extends AppComponentBase {
+  private readonly devices = inject(DeviceServiceProxy);
+  private readonly storage = inject(LocalStorageUtilsService);
+  private readonly newestGroups = newestOnly();
+  private readonly newestModels = newestOnly();
+  readonly menuController = inject(MenuController);
+
+  /** The id of the page content that the menu belongs to. */
+  readonly content = input.required<string>();
+  readonly menu = input.required<string>();
+  /** The devices are to be loaded again. */
+  readonly selectFilterChange = output();
+
+  readonly deviceCenterFilter = new DeviceCenterFilter();
+  readonly isNarrowing = computed(() => this.condition().some(part => (Array.isArray(part) ? part.length : part)));
+
+  protected readonly states = [
+    { state: DeviceStateInfo.Online, name: 'Device.OnlineOfDeviceStatus' },
+    { state: DeviceStateInfo.Offline, name: 'Device.OfflineOfDeviceStatus' },
+    { state: DeviceStateInfo.Alarming, name: 'Device.AlarmsOfDeviceStatus' },
+    { state: DeviceStateInfo.Unbound, name: 'Device.UnBindOfDeviceStatus' },
+  ];
+
+  constructor() {
+    super();
+    addIcons({ chevronBack, chevronDown });
+  }
+
+  /** What is chosen, confirmed or not, as the device requests take it: models, group, states, "in no group". */
+  condition(): [Id[], Id | undefined, DeviceStateInfo[], boolean | undefined] {
+    const { selectedDeviceModelIds, deviceStates, selectedUnGroup } = this.deviceCenterFilter;
+    return [selectedDeviceModelIds(), this.getSelectedDeviceGroupId(), deviceStates(), selectedUnGroup()];
+  }
+
+  getSelectedDeviceGroupId() {
+    return this.deviceCenterFilter.selectedDeviceGroupId();
+  }
+
+  restoreFilterCondition(): void {
+    const saved = this.storage.getCookieValue(StorageKeys.deviceFilter);
+    if (saved) this.deviceCenterFilter.restore(saved);
+    this.refresh();
+    this.selectFilterChange.emit();
+  }
+
+  resetFilter(): void {
+    this.refresh();
+    this.deviceCenterFilter.clear();
+    this.storage.deleteCookie(StorageKeys.deviceFilter);
+    this.selectFilterChange.emit();
+  }
+
+  refreshDeviceGroups(): void {
+    this.take(this.newestGroups(this.devices.getDeviceGroups()), groups => this.deviceCenterFilter.setGroups(groups));
+  }
+
+  refreshDeviceModels(): void {
+    this.take(this.newestModels(this.devices.getDeviceModels()), models => this.deviceCenterFilter.setModels(models));
+  }
+
+  protected look(isSelected?: boolean): string {
+    return isSelected ? 'selected-chip' : 'default-chip';
+  }
+
+  protected confirm(): void {
+    this.storage.setCookieValue(StorageKeys.deviceFilter, this.deviceCenterFilter.save());
+    this.selectFilterChange.emit();
+  }
+
+  private refresh(): void {
+    this.refreshDeviceGroups();
+    this.refreshDeviceModels();
+  }
+
+  /** Nobody asked for these lists, so when one can't be had, the last one serves on. */
+  private take<T>(list: Observable<T[] | null | undefined>, use: (items: T[]) => void): void {
+    list.pipe(catchError(() => EMPTY)).subscribe(items => items && use(items));
+  }
+}

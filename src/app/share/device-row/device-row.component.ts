@@ -1,0 +1,32 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
+import { DeviceListDto } from '../../core/service-proxies/platform/device.service-proxy';
+import { AppComponentBase } from '../app-component-base';
+import { AppConsts } from '../app-consts';
+import { DeviceStateInfo } from '../device-filter/device-state-info';
+import { stateMark } from './state-mark';
+
+/** What every list of devices shows of one. Plain markup: thousands of them must scroll on a middling phone. */
+@Component({
+  selector: 'device-row',
+  templateUrl: './device-row.component.html',
+  styleUrl: './device-row.component.scss',
+  host: { '[class.alarming]': 'device().deviceState === alarming' },
+})
+export class DeviceRowComponent extends AppComponentBase {
+  private readonly hasCustomStatusPermission = inject(UserConfiguration).isEnabled('Device.CustomStatus');
+  private readonly missingPicture = signal('');
+
+  readonly device = input.required<DeviceListDto>();
+
+  protected readonly alarming = DeviceStateInfo.Alarming;
+  protected readonly mark = computed(() => stateMark(this.device(), this.hasCustomStatusPermission));
+  protected readonly picture = computed(() => {
+    const path = this.device().thumbnailFilePath;
+    return path && path !== this.missingPicture() ? AppConsts.remoteServiceBaseUrl + path : 'assets/svg/device-default.svg';
+  });
+
+  protected replacePicture(): void {
+    this.missingPicture.set(this.device().thumbnailFilePath);
+  }
+}
