@@ -76,6 +76,9 @@ export const test = base.extend<{ app: App }, { platform: Platform }>({
     { scope: 'worker' },
   ],
   app: async ({ page, platform }, use) => {
+    // The app is built with the address of one ticket service; only the platform's own knows who has signed in there.
+    const built = `http://localhost:${process.env.TICKET_PORT}`;
+    await page.route(`${built}/**`, route => route.continue({ url: route.request().url().replace(built, platform.ticketUrl) }));
     await use(new App(page, platform));
     platform.sandbox.reset();
   },

@@ -31,7 +31,7 @@ test('push and the report of the phone follow when the app has settled', async (
   await (await app.signedIn()).start();
   await page.clock.runFor(3000);
   expect(await phone.calls('SplashScreen')).toContainEqual({ operation: 'hide' });
-  expect(await phone.calls('JPush')).toEqual([]);
+  expect(await phone.calls('JPush')).not.toContainEqual({ operation: 'startJPush' });
 
   await page.clock.runFor(2000);
   await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'startJPush' });

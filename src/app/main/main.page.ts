@@ -1,5 +1,94 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal, WritableSignal } from '@angular/core';
+import { Router } from '@angular/router';
+import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import { IonBadge } from '@ionic/angular/ion-badge';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonLabel } from '@ionic/angular/ion-label';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { IonTabBar } from '@ionic/angular/ion-tab-bar';
+import { IonTabButton } from '@ionic/angular/ion-tab-button';
+import { NavController } from '@ionic/angular/nav-controller';
+import { catchError, EMPTY, map, Observable, startWith, Subscription, switchMap, tap } from 'rxjs';
+import { EventBus } from '../../abp/event-bus/event-bus';
+import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../abp/storage/storage-keys';
+import { JpushService } from '../core/jpush/j-push-service';
+import { DeviceServiceProxy } from '../core/service-proxies/platform/device.service-proxy';
+import { MyServiceProxy } from '../core/service-proxies/ticket/my.service-proxy';
+import { AppComponentBase } from '../share/app-component-base';
+import { AppConsts } from '../share/app-consts';
+import { AppEvents } from '../share/app-events';
+import { EnumTab } from '../share/enum-tab';
+import { VirtualDeviceSignalRService } from '../share/virtual-device/virtual-device-signalr.service';
+import { LocationReport } from './location-report';
+import { isSubpage, tabOf, tabs } from './tabs';
 
-@Component({ selector: 'page-main', imports: [IonRouterOutlet], template: '<ion-router-outlet />' })
-export class MainPage {}
+/** Where a signed-in user lives: every page of his stands above these tabs, or covers them. */
+@Component({
+  selector: 'page-main',
+  templateUrl: './main.page.html',
+  styleUrl: './main.page.scss',
+  imports: [IonBadge, IonIcon, IonLabel, IonRouterOutlet, IonTabBar, IonTabButton],
+})
+export class MainPage extends AppComponentBase implements ViewWillEnter, ViewWillLeave {
+  private readonly devices = inject(DeviceServiceProxy);
+  private readonly my = inject(MyServiceProxy);
+  private readonly jpush = inject(JpushService);
+  private readonly events = inject(EventBus);
+  private readonly hub = inject(VirtualDeviceSignalRService);
+  private readonly locationReport = inject(LocationReport);
+  private readonly storage = inject(LocalStorageUtilsService);
+  private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
+  private visit = new Subscription();
+
+  /** Where the user is going, or where he is: the bar answers a tap before the page does. */
+  private readonly url = computed(() => this.router.currentNavigation()?.extractedUrl.toString() ?? this.router.url);
+  protected readonly tabs = tabs;
+  protected readonly isSubPage = computed(() => isSubpage(this.url()));
+  protected readonly selectTab = linkedSignal<string, EnumTab>({
+    source: this.url,
+    computation: (url, previous) => tabOf(url) ?? previous?.value ?? EnumTab.tab1,
+  });
+
+  private readonly unreadNotificationCount = signal(0);
+  private readonly myToDoCount = signal(0);
+  protected readonly badges: Partial<Record<EnumTab, () => number>> = {
+    [EnumTab.tab4]: this.unreadNotificationCount,
+    [EnumTab.tab6]: this.myToDoCount,
+  };
+
+  ionViewWillEnter(): void {
+    this.visit = new Subscription();
+    const unread = this.devices.getUserNotificationsUnreadCount().pipe(
+      map(count => count ?? 0),
+      tap(count => void this.jpush.setBadgeNumber(count)),
+    );
+    const toDo = this.my
+      .tickets(undefined, undefined, 'Unprocessed', undefined, undefined, undefined, undefined, 0, 5)
+      .pipe(map(page => (page?.items?.length ? page.totalCount : 0)));
+    this.keepCount(this.unreadNotificationCount, AppEvents.notificationsReceived, unread);
+    this.keepCount(this.myToDoCount, AppEvents.toDoChanged, toDo);
+    if (this.hub.isConnected) this.locationReport.begin();
+    this.visit.add(this.hub.connected.subscribe(() => this.locationReport.begin()));
+  }
+
+  ionViewWillLeave(): void {
+    this.visit.unsubscribe();
+    this.hub.closeRequestUserLocation();
+  }
+
+  protected tabSelect(tab: EnumTab): void {
+    const deviceCenter = this.storage.getCookieValue(StorageKeys.lastView) || AppConsts.defaultPath;
+    void this.nav.navigateRoot(tab === EnumTab.tab1 ? deviceCenter : `/main/${tab}`);
+  }
+
+  /** Counts now and at each event. A count that fails leaves the last one, and an older answer never replaces a newer one. */
+  private keepCount(count: WritableSignal<number>, event: string, ask: Observable<number>): void {
+    const counts = this.events.on(event).pipe(
+      startWith(undefined),
+      switchMap(() => ask.pipe(catchError(() => EMPTY))),
+    );
+    this.visit.add(counts.subscribe(newest => count.set(newest)));
+  }
+}
