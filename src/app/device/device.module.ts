@@ -9,7 +9,7 @@ const routes: Routes = [
   { path: '', component: DeviceCenterPage },
   { path: 'device-detail', component: StandInPage },
   { path: 'map', component: StandInPage, data: { title: 'Device.Center' } },
-  { path: 'group', component: StandInPage, data: { title: 'Device.Center' } },
+  { path: 'group', loadComponent: () => import('./device-group/device-group.page').then(file => file.DeviceGroupPage) },
 ];
 
 @NgModule({ imports: [CoreModule, RouterModule.forChild(routes)], providers: [DeviceService] })

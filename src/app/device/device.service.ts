@@ -1,4 +1,4 @@
-import { Injectable } from '@angular/core';
+import { Injectable, signal } from '@angular/core';
 import { Id } from '../core/service-proxies/kit/field';
 import { GetGroupedDevicesResultDto } from '../core/service-proxies/platform/device.service-proxy';
 
@@ -13,25 +13,23 @@ export class DeviceService {
   /** A device was opened from the group tree: its next load keeps the open groups and the place. */
   isRememberDis = false;
 
-  private readonly expandStatusMap = new Map<Id, boolean>();
+  private readonly expandStatusMap = signal<ReadonlyMap<Id, boolean>>(new Map());
 
   /** Of the groups given, those whose ids are in `status` are open. All others stay as they are. */
   updateExpandStatus(groupData: GetGroupedDevicesResultDto[], status: Id[]): void {
-    for (const { groupId } of groupData) this.expandStatusMap.set(groupId, status.includes(groupId));
+    this.expandStatusMap.update(map => new Map([...map, ...groupData.map(({ groupId }) => [groupId, status.includes(groupId)] as const)]));
   }
 
   isOpen(groupId: Id): boolean {
-    return this.expandStatusMap.get(groupId) ?? false;
+    return this.expandStatusMap().get(groupId) ?? false;
   }
 
   resetExpandStatusMap(): void {
-    this.expandStatusMap.clear();
+    this.expandStatusMap.set(new Map());
   }
 
   expandAll(groupData: GetGroupedDevicesResultDto[]): void {
-    for (const { groupId, subGroups } of groupData) {
-      this.expandStatusMap.set(groupId, true);
-      this.expandAll(subGroups ?? []);
-    }
+    const below = (groups: GetGroupedDevicesResultDto[]): Id[] => groups.flatMap(group => [group.groupId, ...below(group.subGroups ?? [])]);
+    this.expandStatusMap.update(map => new Map([...map, ...below(groupData).map(id => [id, true] as const)]));
   }
 }

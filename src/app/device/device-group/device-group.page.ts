@@ -1,0 +1,88 @@
+import { Component, inject, Injector, signal, viewChild } from '@angular/core';
+import type { RefresherCustomEvent, ViewWillEnter } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { map } from 'rxjs';
+import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { LoadingService } from '../../core/loading/loading.service';
+import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
+import { AppComponentBase } from '../../share/app-component-base';
+import { AppConsts } from '../../share/app-consts';
+import { pagedList } from '../../share/calls/paged-list';
+import { DeviceFilterComponent } from '../../share/device-filter/device-filter.component';
+import { DeviceService } from '../device.service';
+import { DeviceCenterHeaderComponent } from '../shared/device-center-header/device-center-header.component';
+import { DeviceTreeGroupPage } from '../shared/device-tree-group/device-tree-group.page';
+import { restoreScroll } from '../shared/virtual-rows';
+
+/** The user's devices in the tree of their groups. */
+@Component({
+  selector: 'page-device-group',
+  templateUrl: './device-group.page.html',
+  imports: [DeviceCenterHeaderComponent, DeviceFilterComponent, DeviceTreeGroupPage, IonContent, IonRefresher, IonRefresherContent],
+})
+export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
+  private readonly devices = inject(DeviceServiceProxy);
+  private readonly left = inject(DeviceService);
+  private readonly loading = inject(LoadingService);
+  private readonly injector = inject(Injector);
+
+  private readonly filter = viewChild.required(DeviceFilterComponent);
+  private readonly tree = viewChild(DeviceTreeGroupPage);
+  /** What the tree on screen answers. */
+  private answered?: string;
+
+  protected readonly mode = AppConsts.deviceModePaths.Group;
+  protected readonly filterText = signal('');
+  /** The root groups: all in one page. */
+  protected readonly groups = pagedList(() =>
+    this.devices.getGroupedDevices(...this.question()).pipe(map(groups => ({ items: groups, totalCount: groups?.length }))),
+  );
+
+  constructor() {
+    super();
+    inject(LocalStorageUtilsService).setCookieValue(StorageKeys.lastView, this.mode);
+  }
+
+  ionViewWillEnter(): void {
+    void this.filter().menuController.enable(true, this.filter().menu());
+    this.filter().restoreFilterCondition();
+  }
+
+  protected async pullToRefresh({ detail }: RefresherCustomEvent): Promise<void> {
+    await this.loadGroupDevices();
+    detail.complete();
+  }
+
+  protected async loadGroupDevices(): Promise<void> {
+    void this.filter().menuController.close();
+    const question = JSON.stringify(this.question());
+    const isSearch = this.filterText() !== '';
+    // A tree that answers the same question stays, with its place, until the fresh one is there.
+    const isKept = this.groups.rows().length > 0 && question === this.answered;
+    if (!isKept) {
+      this.groups.clear();
+      this.loading.showLoading();
+    }
+    const isAnswered = await this.groups.refresh();
+    // An overtaken load leaves the indicator to the one that took its place.
+    if (!this.groups.loading()) this.loading.dismissLoading();
+    if (!isAnswered) return;
+    this.answered = question;
+    if (!this.left.isRememberDis) {
+      this.left.resetExpandStatusMap();
+      if (isSearch) this.left.expandAll(this.groups.rows());
+      return;
+    }
+    if (!isKept && this.left.deviceGroupScrollDis)
+      restoreScroll(() => this.tree()?.viewport(), this.left.deviceGroupScrollDis, this.injector);
+    this.left.deviceGroupScrollDis = 0;
+    this.left.isRememberDis = false;
+  }
+
+  private question() {
+    return [this.filterText(), ...this.filter().condition()] as const;
+  }
+}
