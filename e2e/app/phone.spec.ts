@@ -43,3 +43,9 @@ test('push and the report of the phone follow when the app has settled', async (
   const report = () => platform.sandbox.journal.entries.find(entry => 'path' in entry && entry.path.endsWith('AppUserDeviceInfo/Create'));
   await expect.poll(report).toMatchObject({ body: { userId: 1, tenantId: 1, appVersion: '2.8.5', netType: 'WiFi connection' } });
 });
+
+test('the sign-in page tells which version is installed', async ({ app, page }) => {
+  await Phone.around(page);
+  await app.withDomain().start();
+  await expect(page.getByText('v2.8.5(7)')).toBeVisible();
+});

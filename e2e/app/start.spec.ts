@@ -65,3 +65,16 @@ test('a token that is refused for good leads to sign-in, not to reloads without 
   await app.settled();
   await expect(page).toHaveURL(/#\/login$/);
 });
+
+test('a sign-in while the start still waits for a slow server is not undone by its late answer', async ({ app, page, platform }) => {
+  platform.sandbox.faults.add({ path: session, delay: 2000 });
+  await app.withDomain().open();
+  await page.getByLabel('Username/Email/Phone').fill('demo');
+  await page.getByLabel('Password', { exact: true }).first().fill('Sandbox#1');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/#\/main\/device-center$/);
+  // The start's own session, without a user, comes in now.
+  await page.waitForTimeout(2000);
+  await expect(page).toHaveURL(/#\/main\/device-center$/);
+  expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
+});
