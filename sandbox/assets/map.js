@@ -3,12 +3,22 @@
 (() => {
   const script = document.currentScript;
   const cities = {
-    上海: [121.47, 31.23],
-    北京: [116.41, 39.91],
-    广州: [113.26, 23.13],
-    成都: [104.07, 30.57],
-    Hamburg: [9.99, 53.55],
-    Paris: [2.35, 48.86],
+    zh: {
+      上海: [121.47, 31.23],
+      苏州: [120.62, 31.3],
+      北京: [116.41, 39.91],
+      广州: [113.26, 23.13],
+      成都: [104.07, 30.57],
+      汉堡: [9.99, 53.55],
+    },
+    en: {
+      Shanghai: [121.47, 31.23],
+      Suzhou: [120.62, 31.3],
+      Beijing: [116.41, 39.91],
+      Guangzhou: [113.26, 23.13],
+      Chengdu: [104.07, 30.57],
+      Hamburg: [9.99, 53.55],
+    },
   };
 
   class LngLat {
@@ -143,6 +153,7 @@
   class Map extends Source {
     overlays = new Set();
     fingers = {};
+    language = 'zh';
 
     constructor(container, { center = [116.4, 39.9], zoom = 5, zooms = [3, 18], scrollWheel = true } = {}) {
       super();
@@ -188,7 +199,8 @@
       this.changed();
     }
     setLang(language) {
-      this.container.lang = language;
+      this.language = language === 'zh_cn' ? 'zh' : 'en';
+      this.changed();
     }
     add(overlays) {
       [overlays].flat().forEach(overlay => overlay.setMap(this));
@@ -244,8 +256,9 @@
     }
 
     drawGround(corner, width, height) {
-      Object.assign(this.ground, { width, height });
+      Object.assign(this.ground, { width: width * devicePixelRatio, height: height * devicePixelRatio });
       const pen = this.ground.getContext('2d');
+      pen.scale(devicePixelRatio, devicePixelRatio);
       const step = 2 ** Math.max(-9, 5 - Math.round(this.zoom));
       const first = toPlace(corner, this.zoom);
       const last = toPlace({ x: corner.x + width, y: corner.y + height }, this.zoom);
@@ -264,15 +277,17 @@
       pen.stroke();
       pen.fillStyle = '#6b8494';
       pen.font = '13px sans-serif';
-      for (const [name, place] of Object.entries(cities)) {
+      for (const [name, place] of Object.entries(cities[this.language])) {
         const { x, y } = toPixels(LngLat.of(place), this.zoom);
         pen.fillText(`• ${name}`, x - corner.x - 4, y - corner.y + 4);
       }
     }
 
     press({ pointerId, clientX, clientY, target }) {
+      this.container.setPointerCapture(pointerId);
       this.fingers[pointerId] = { x: clientX, y: clientY };
-      this.pressed = { x: clientX, y: clientY, marker: target.closest?.('.amap-marker')?.marker };
+      const isFirst = Object.keys(this.fingers).length === 1;
+      this.pressed = isFirst ? { x: clientX, y: clientY, marker: target.closest?.('.amap-marker')?.marker } : undefined;
     }
 
     drag({ pointerId, clientX, clientY }) {
@@ -280,74 +295,77 @@
       if (!finger) return;
       if (this.pressed && Math.hypot(clientX - this.pressed.x, clientY - this.pressed.y) > 6) this.pressed = undefined;
       if (this.pressed) return;
-      const spread = this.spread();
-      const shift = { x: clientX - finger.x, y: clientY - finger.y };
+      const before = this.grip();
       Object.assign(finger, { x: clientX, y: clientY });
-      const fingers = Object.keys(this.fingers).length;
-      const { x, y } = toPixels(this.center, this.zoom);
-      this.center = toPlace({ x: x - shift.x / fingers, y: y - shift.y / fingers }, this.zoom);
-      if (spread) this.zoom = Math.min(this.zooms[1], Math.max(this.zooms[0], this.zoom + Math.log2(this.spread() / spread)));
-      this.changed();
+      const after = this.grip();
+      this.hold(this.placeAt(before), after, this.zoom + Math.log2(after.spread / before.spread));
     }
 
     release({ pointerId, clientX, clientY }) {
       if (!this.fingers[pointerId]) return;
       delete this.fingers[pointerId];
-      if (!this.pressed) {
-        this.setZoomAndCenter(Math.round(this.zoom), this.center);
-        return;
-      }
-      const { marker } = this.pressed;
-      const box = this.container.getBoundingClientRect();
-      const corner = this.corner();
-      const lnglat = toPlace({ x: corner.x + clientX - box.left, y: corner.y + clientY - box.top }, this.zoom);
-      (marker ?? this).emit('click', { lnglat });
-    }
-
-    /** How far two fingers are apart. */
-    spread() {
-      const [one, other] = Object.values(this.fingers);
-      return other && Math.hypot(one.x - other.x, one.y - other.y);
+      if (this.pressed) (this.pressed.marker ?? this).emit('click', { lnglat: this.placeAt({ x: clientX, y: clientY }) });
+      else this.setZoomAndCenter(Math.round(this.zoom), this.center);
+      this.pressed = undefined;
     }
 
     turn(event) {
       event.preventDefault();
-      this.setZoom(Math.round(this.zoom) - Math.sign(event.deltaY));
+      const pointer = { x: event.clientX, y: event.clientY };
+      this.hold(this.placeAt(pointer), pointer, Math.round(this.zoom) - Math.sign(event.deltaY));
+    }
+
+    /** The middle between the fingers, and how far they are apart. */
+    grip() {
+      const [one, other = one] = Object.values(this.fingers);
+      return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, spread: Math.hypot(one.x - other.x, one.y - other.y) || 1 };
+    }
+
+    placeAt({ x, y }) {
+      const box = this.container.getBoundingClientRect();
+      const corner = this.corner();
+      return toPlace({ x: corner.x + x - box.left, y: corner.y + y - box.top }, this.zoom);
+    }
+
+    /** Zooms and moves such that the place lies under a point of the screen. */
+    hold(place, { x, y }, zoom) {
+      const box = this.container.getBoundingClientRect();
+      this.zoom = Math.min(this.zooms[1], Math.max(this.zooms[0], zoom));
+      const at = toPixels(place, this.zoom);
+      this.center = toPlace({ x: at.x - (x - box.left - box.width / 2), y: at.y - (y - box.top - box.height / 2) }, this.zoom);
+      this.changed();
     }
   }
 
   /** Shows markers that stand too close to each other as one. */
   class MarkerClusterer extends Source {
+    markers = [];
     clusters = [];
 
-    constructor(map, markers = [], { gridSize = 60, minClusterSize = 2, maxZoom = 18, zoomOnClick = true, renderClusterMarker } = {}) {
+    constructor(map, markers = [], { gridSize = 60, minClusterSize = 2, maxZoom = 18, zoomOnClick = true, renderCluserMarker } = {}) {
       super();
-      Object.assign(this, { map, gridSize, minClusterSize, maxZoom, zoomOnClick, renderClusterMarker });
+      Object.assign(this, { map, gridSize, minClusterSize, maxZoom, zoomOnClick, renderCluserMarker });
       this.gather = () => this.draw();
-      map.on('draw', this.gather);
       this.setMarkers(markers);
     }
     getMarkers() {
       return this.markers;
     }
     setMarkers(markers) {
+      this.clearMarkers();
       this.markers = [...markers];
       this.drawnZoom = undefined;
+      this.map.on('draw', this.gather);
       this.map.add(this.markers);
       this.map.changed();
     }
     clearMarkers() {
+      this.map.off('draw', this.gather);
       this.map.remove([...this.markers, ...this.clusters]);
       this.markers.forEach(marker => (marker.isClustered = false));
       this.markers = [];
       this.clusters = [];
     }
-    setMap(map) {
-      if (map) return;
-      this.clearMarkers();
-      this.map.off('draw', this.gather);
-    }
-
     draw() {
       const zoom = Math.round(this.map.zoom);
       if (zoom === this.drawnZoom) return;
@@ -372,7 +390,7 @@
         mean(({ lat }) => lat),
       );
       const marker = new Marker({ position, zIndex: 110, content: String(markers.length) });
-      this.renderClusterMarker?.({ count: markers.length, marker, markers });
+      this.renderCluserMarker?.({ count: markers.length, marker, markers });
       marker.on('click', ({ lnglat }) => {
         this.emit('click', { cluster: marker, markers, lnglat });
         if (this.zoomOnClick && this.map.getZoom() < this.map.zooms[1]) this.map.setZoomAndCenter(this.map.getZoom() + 2, position);

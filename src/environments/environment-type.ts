@@ -14,4 +14,6 @@ export interface Environment {
   enableHttps: boolean;
   /** Host and path of a small picture that tells whether the phone has a connection. */
   checkConnectivitySite: string;
+  /** Where the map service's script is, and the key under which the service knows the app: 32 hexadecimal digits. */
+  mapService: { scriptUrl: string; key: string };
 }

@@ -11,4 +11,5 @@ export const environment: Environment = {
   ticketServiceUrl: `http://localhost:${TICKET_PORT}`,
   enableHttps: false,
   checkConnectivitySite: `localhost:${PLATFORM_PORT}/assets/utils/check-connection.svg`,
+  mapService: { scriptUrl: `http://localhost:${PLATFORM_PORT}/assets/map.js`, key: '0123456789abcdef0123456789abcdef' },
 };

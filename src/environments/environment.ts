@@ -8,4 +8,5 @@ export const environment: Environment = {
   ticketServiceUrl: 'https://tickets.halvane.example:22788',
   enableHttps: true,
   checkConnectivitySite: 'www.halvane.example/assets/utils/check-connection.svg',
+  mapService: { scriptUrl: 'https://webapi.amap.com/maps', key: '' },
 };

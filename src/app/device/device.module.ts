@@ -8,7 +8,7 @@ import { DeviceService } from './device.service';
 const routes: Routes = [
   { path: '', component: DeviceCenterPage },
   { path: 'device-detail', component: StandInPage },
-  { path: 'map', component: StandInPage, data: { title: 'Device.Center' } },
+  { path: 'map', loadComponent: () => import('./map/map.page').then(file => file.MapPage) },
   { path: 'group', loadComponent: () => import('./device-group/device-group.page').then(file => file.DeviceGroupPage) },
 ];
 

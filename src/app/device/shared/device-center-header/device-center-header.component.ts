@@ -36,6 +36,8 @@ export class DeviceCenterHeaderComponent extends AppComponentBase {
   readonly mode = input.required<string>();
   readonly filter = input.required<DeviceFilterComponent>();
   readonly filterText = model('');
+  /** False where all devices are shown: the field only keeps its place. */
+  readonly canSearch = input(true);
   /** What was typed is to be looked for. */
   readonly lookUp = output();
 

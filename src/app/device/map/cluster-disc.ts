@@ -1,0 +1,30 @@
+/** The disc that stands for several devices: red and beating as long as one of them raises an alarm. */
+export class ClusterDisc {
+  readonly element = document.createElement('div');
+  readonly size: number;
+  private readonly halo = document.createElement('div');
+
+  constructor(
+    count: number,
+    devices: number,
+    private alarming: number,
+  ) {
+    this.size = Math.round(30 + (count / devices) ** (1 / 5) * 20);
+    this.element.className = 'cluster-disc';
+    this.element.style.cssText = `width:${this.size}px;height:${this.size}px;border-radius:${this.size / 2}px;line-height:${this.size}px`;
+    this.element.append(String(count), this.halo);
+    this.paint();
+  }
+
+  /** One of its devices begins to raise an alarm, or ends. */
+  change(isAlarming: boolean): void {
+    this.alarming += isAlarming ? 1 : -1;
+    this.paint();
+  }
+
+  private paint(): void {
+    const isAlarming = this.alarming > 0;
+    this.element.style.backgroundColor = isAlarming ? 'rgb(243, 74, 90)' : 'rgb(54, 149, 255)';
+    this.halo.className = isAlarming ? 'alarm' : 'normal';
+  }
+}

@@ -1,0 +1,109 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import {
+  call,
+  checkmarkCircle,
+  chevronForward,
+  closeCircle,
+  ellipsisHorizontalCircle,
+  mapOutline,
+  removeCircle,
+  warning,
+} from 'ionicons/icons';
+import { defer } from 'rxjs';
+import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
+import { onAndroid, onPhone } from '../../core/phone/phone';
+import { AppComponentBase } from '../../share/app-component-base';
+import { busyGuard } from '../../share/calls/busy';
+import { VirtualDeviceMapState } from '../../share/virtual-device/hub-records';
+import { CardEntry, DeviceDetailConfig, PersonEntry } from './card-entry';
+import { appleMapLink, mapApps } from './map-apps';
+
+/** How each state looks on the card, and the key of what it says. */
+const states: Record<number, { icon: string; text: string; color: string } | undefined> = {
+  [VirtualDeviceMapState.Connected]: { icon: 'online', text: 'Device.OnlineOfDeviceStatus', color: 'online-color' },
+  [VirtualDeviceMapState.Alarming]: { icon: 'alarms', text: 'Device.AlarmsOfDeviceStatus', color: 'alarm-color' },
+  [VirtualDeviceMapState.Unbind]: { icon: 'unbind', text: 'Device.UnBindOfDeviceStatus', color: 'unbind-color' },
+  [VirtualDeviceMapState.Disconnected]: { icon: 'offline', text: 'Device.OfflineOfDeviceStatus', color: 'offline-color' },
+};
+
+/** Slides up over the map with what was tapped: one device, those of a cluster, or a person. */
+@Component({
+  selector: 'device-map-detail',
+  templateUrl: './device-map-detail.component.html',
+  styleUrl: './device-map-detail.component.scss',
+  imports: [IonIcon],
+})
+export class DeviceMapDetail extends AppComponentBase {
+  private readonly nav = inject(NavController);
+  private readonly user = inject(UserConfiguration);
+  private readonly choosing = busyGuard();
+  private readonly entries = signal<CardEntry[]>([]);
+
+  readonly toggleDeviceDetailInfo = signal(false);
+
+  protected readonly devices = computed(() => this.entries().filter(entry => !isPerson(entry)) as DeviceDetailConfig[]);
+  protected readonly people = computed(() => this.entries().filter(isPerson));
+
+  constructor() {
+    super();
+    addIcons({
+      phone: call,
+      'hv-forward': chevronForward,
+      'default-map-dispaly': mapOutline,
+      'default-status': ellipsisHorizontalCircle,
+      online: checkmarkCircle,
+      alarms: warning,
+      unbind: removeCircle,
+      offline: closeCircle,
+    });
+  }
+  setDeviceDetail(list: CardEntry[]): void {
+    this.entries.set(list);
+    this.toggleDeviceDetailInfo.set(true);
+  }
+
+  protected getState({ virtualDeviceState }: DeviceDetailConfig) {
+    return states[virtualDeviceState];
+  }
+
+  protected hasOwnStatus({ customStatus, customColor }: DeviceDetailConfig): boolean {
+    return this.user.isEnabled('Device.CustomStatus') && !!customStatus && !!customColor;
+  }
+
+  protected goDeviceDetailPage({ virtualDeviceId, deviceId, deviceName, virtualDeviceState }: DeviceDetailConfig): void {
+    const queryParams = { virtualDeviceId, deviceId, name: deviceName, virtualDeviceState };
+    void this.nav.navigateForward('/main/device-center/device-detail', { queryParams });
+  }
+
+  protected showMapList(event: Event, entry: DeviceDetailConfig): void {
+    event.stopPropagation();
+    if (onPhone()) this.choosing(defer(() => this.chooseMapApp(entry))).subscribe();
+  }
+
+  private async chooseMapApp(entry: DeviceDetailConfig): Promise<void> {
+    const [{ AppLauncher }, { ActionSheetController }] = await Promise.all([
+      import('@capacitor/app-launcher'),
+      import('@ionic/angular/action-sheet-controller'),
+    ]);
+    const to = { ...entry, address: entry.address ?? '' };
+    const system = onAndroid() ? 'android' : 'ios';
+    const button = (text: string, url: string) => ({ text, handler: () => void AppLauncher.openUrl({ url }) });
+    const buttons = await Promise.all(
+      mapApps.map(async app => {
+        const { id, link, install } = app[system];
+        const { value: isInstalled } = await AppLauncher.canOpenUrl({ url: id });
+        return isInstalled ? button(this.l(app.name), link(to)) : button(this.l(app.name) + this.l('Device.Installed'), install);
+      }),
+    );
+    if (system === 'ios') buttons.push(button(this.l('Device.AppleMap'), appleMapLink(to)));
+    const sheet = await new ActionSheetController().create({ header: `${this.l('Device.NavigateTo')} ${to.address}`, buttons });
+    await sheet.present();
+  }
+}
+
+function isPerson(entry: CardEntry): entry is PersonEntry {
+  return 'userId' in entry;
+}

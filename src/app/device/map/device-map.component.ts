@@ -1,0 +1,236 @@
+import { Component, ElementRef, inject, OnDestroy, signal, viewChild, ViewEncapsulation } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { mapOutline } from 'ionicons/icons';
+import {
+  catchError,
+  combineLatest,
+  concat,
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  finalize,
+  forkJoin,
+  from,
+  fromEvent,
+  interval,
+  map,
+  merge,
+  mergeMap,
+  Observable,
+  of,
+  retry,
+  scan,
+  shareReplay,
+  Subscription,
+  switchMap,
+  takeUntil,
+  tap,
+  timer,
+} from 'rxjs';
+import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
+import { LoadingService } from '../../core/loading/loading.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { DeviceMapServiceProxy, UpdateUserMapInfoDto } from '../../core/service-proxies/platform/device-map.service-proxy';
+import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
+import { UserLocationServiceProxy } from '../../core/service-proxies/platform/user-location.service-proxy';
+import { AppComponentBase } from '../../share/app-component-base';
+import { AppConsts } from '../../share/app-consts';
+import { busyGuard } from '../../share/calls/busy';
+import { newestOnly } from '../../share/calls/newest';
+import { loadMapApi } from '../../share/map/map-api';
+import { MapView } from '../../share/map/map-view';
+import { createAlert } from '../../share/overlays/overlays';
+import { GuidGenerator } from '../../share/virtual-device/guid-generator';
+import { VirtualDeviceMapStateCommnuicator } from '../../share/virtual-device/map-state-communicator';
+import { VirtualDeviceSignalRService } from '../../share/virtual-device/virtual-device-signalr.service';
+import { DeviceLayer } from './device-layer';
+import { DeviceMapDetail } from './device-map-detail.component';
+import { CardEntry, deviceEntry } from './card-entry';
+import { PeopleLayer } from './people-layer';
+import { PositionWriteBack } from './position-write-back';
+
+interface OpenMap {
+  view: MapView;
+  devices: DeviceLayer;
+  people: PeopleLayer;
+}
+
+/** The user's devices and people on a map. Its page says when a visit begins and ends. */
+@Component({
+  selector: 'device-map',
+  templateUrl: './device-map.component.html',
+  styleUrl: './device-map.component.scss',
+  // The map service builds its own elements.
+  encapsulation: ViewEncapsulation.None,
+  imports: [DeviceMapDetail, IonIcon],
+})
+export class DeviceMap extends AppComponentBase implements OnDestroy {
+  private readonly deviceMap = inject(DeviceMapServiceProxy);
+  private readonly devices = inject(DeviceServiceProxy);
+  private readonly people = inject(UserLocationServiceProxy);
+  private readonly states = inject(VirtualDeviceMapStateCommnuicator);
+  private readonly hub = inject(VirtualDeviceSignalRService);
+  private readonly user = inject(UserConfiguration);
+  private readonly loading = inject(LoadingService);
+  private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
+  private readonly deviceMapDetail = viewChild.required(DeviceMapDetail);
+  private readonly newestTap = newestOnly();
+  private readonly asking = busyGuard();
+
+  /** In milliseconds. What the platform says instead holds from the next visit on. */
+  private refershTime = 20_000;
+  /** Ends all that was begun since the page was entered. */
+  private visit = new Subscription();
+
+  protected readonly map = signal<OpenMap | undefined>(undefined);
+  protected readonly isUnavailable = signal(false);
+
+  constructor() {
+    super();
+    addIcons({ 'default-map-dispaly': mapOutline });
+    inject(LocalStorageUtilsService).setCookieValue(StorageKeys.lastView, AppConsts.deviceModePaths.Map);
+    this.deviceMap
+      .getMapDeviceRefreshTime()
+      .pipe(catchError(() => EMPTY))
+      .subscribe(period => (this.refershTime = period || this.refershTime));
+  }
+
+  ngOnDestroy(): void {
+    this.dispose();
+  }
+
+  refresh(): void {
+    this.visit.unsubscribe();
+    this.visit = new Subscription();
+    this.closeCard();
+    const opened = defer(() => this.open()).pipe(
+      tap({ next: ({ view }) => view.speak(LocalizationService.isChineseCulture()), error: () => this.isUnavailable.set(true) }),
+      retry({ delay: () => timer(this.refershTime) }),
+      shareReplay({ bufferSize: 1, refCount: true }),
+    );
+    this.visit.add(this.showDefaultView(opened).subscribe());
+    this.visit.add(this.follow(opened).subscribe());
+  }
+
+  dispose(): void {
+    if (this.visit.closed) return;
+    this.visit.unsubscribe();
+    this.hub.closeRequestUserLocation();
+    this.map()?.people.show([]);
+    this.map()?.view.clear();
+  }
+
+  protected collection(): void {
+    this.asking(defer(() => this.askToKeepView())).subscribe();
+  }
+
+  private async askToKeepView(): Promise<void> {
+    const alert = await createAlert({
+      header: `${this.l('Device.SetAsDefault')}?`,
+      cssClass: 'default',
+      buttons: [{ text: this.l('Confirm'), handler: () => this.keepView() }],
+    });
+    await alert.present();
+  }
+
+  private keepView(): void {
+    const { zoom, center } = this.map()!.view;
+    const view = new UpdateUserMapInfoDto({
+      zoomLevel: zoom,
+      longitude: String(center.longitude),
+      latitude: String(center.latitude),
+    });
+    this.deviceMap
+      .updateUserMapInfo(view)
+      .pipe(catchError(() => EMPTY))
+      .subscribe();
+  }
+
+  /** Moves to the part of the map that the user wants to see first, unless he has taken hold of it before the platform answers. */
+  private showDefaultView(opened: Observable<OpenMap>): Observable<unknown> {
+    return forkJoin([opened, this.deviceMap.getCurrentUserMapOption()]).pipe(
+      takeUntil(fromEvent(this.container().nativeElement, 'pointerdown')),
+      tap(([{ view }, option]) => {
+        const [longitude, latitude, zoom] = [option?.longitude, option?.latitude, option?.zoomLevel].map(Number);
+        if (longitude && latitude && zoom) view.show({ longitude, latitude }, zoom);
+      }),
+      catchError(() => EMPTY),
+    );
+  }
+
+  /** Loads the devices, then the people, over and over. In between, both change as the hub says. */
+  private follow(opened: Observable<OpenMap>): Observable<unknown> {
+    const writeBack = new PositionWriteBack(this.hub, this.devices, GuidGenerator.newGuid(), () => this.refershTime);
+    this.visit.add(() => void writeBack.cleanVariableSubscription());
+    const lists = concat(of(0), opened.pipe(switchMap(() => interval(this.refershTime)))).pipe(
+      mergeMap((_, cycle) =>
+        this.deviceMap.getDevicesForGaodeMap().pipe(
+          map(reply => ({ cycle, rows: reply?.items ?? [] })),
+          catchError(() => EMPTY),
+        ),
+      ),
+      // An answer that a newer one has overtaken is dropped.
+      scan((newest, list) => (list.cycle > newest.cycle ? list : newest)),
+      distinctUntilChanged(),
+    );
+    return combineLatest([opened, lists]).pipe(
+      tap(([{ devices }, { rows }]) => {
+        for (const row of rows) writeBack.subscribeLocationVariable(row);
+        devices.show(rows);
+      }),
+      switchMap(([{ devices, people }]) =>
+        merge(this.states.requestDeviceMapStates().pipe(tap(items => devices.setStates(items))), this.followPeople(people)),
+      ),
+    );
+  }
+
+  private followPeople(people: PeopleLayer): Observable<unknown> {
+    return this.people.getUserLocationsForMap().pipe(
+      catchError(() => of(undefined)),
+      tap(reply => people.show(reply?.items ?? [])),
+      switchMap(() => this.states.requestUserLocationStates()),
+      tap(person => people.move(person)),
+      // Without the hub's word, people move with the next list.
+      catchError(() => EMPTY),
+    );
+  }
+
+  private contactOf(userId: number): Observable<CardEntry[]> {
+    return defer(() => {
+      this.loading.showLoading();
+      return this.people.getUserContact(userId);
+    }).pipe(
+      map(contact => [{ userId, userName: contact?.name, phoneNumber: contact?.phoneNumber }]),
+      catchError(() => EMPTY),
+      finalize(() => this.loading.dismissLoading()),
+    );
+  }
+
+  /** Only the last tap's entries reach the card. */
+  private openCard(entries: Observable<CardEntry[]>): void {
+    this.visit.add(this.newestTap(entries).subscribe(list => this.deviceMapDetail().setDeviceDetail(list)));
+  }
+
+  private closeCard(): void {
+    this.openCard(EMPTY);
+    this.deviceMapDetail().toggleDeviceDetailInfo.set(false);
+  }
+
+  private open(): Observable<OpenMap> {
+    return from(loadMapApi()).pipe(map(api => this.map() ?? this.create(new MapView(api, this.container().nativeElement))));
+  }
+
+  private create(view: MapView): OpenMap {
+    const created = {
+      view,
+      devices: new DeviceLayer(view, this.user.isEnabled('Device.CustomStatus'), rows => this.openCard(of(rows.map(deviceEntry)))),
+      people: new PeopleLayer(view, userId => this.openCard(this.contactOf(userId))),
+    };
+    view.onTap(() => this.closeCard());
+    this.map.set(created);
+    return created;
+  }
+}

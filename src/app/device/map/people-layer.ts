@@ -1,0 +1,44 @@
+import { MapMarker, MapView, Place } from '../../share/map/map-view';
+import { isAddMarker } from './device-layer';
+import { personPicture } from './marker-pictures';
+
+interface Person extends Place {
+  userId: number;
+  status: unknown;
+}
+
+/** Where people are, each of them once. */
+export class PeopleLayer {
+  private readonly markers = new Map<number, MapMarker>();
+
+  constructor(
+    private readonly map: MapView,
+    private readonly tapped: (userId: number) => void,
+  ) {}
+
+  show(people: Person[]): void {
+    for (const marker of this.markers.values()) this.map.remove(marker);
+    this.markers.clear();
+    for (const person of people) this.move(person);
+  }
+
+  /** Takes in one person's newest position, whether he was there before or not. */
+  move(person: Person): void {
+    const { userId, status } = person;
+    const marker = this.markers.get(userId);
+    if (marker) {
+      this.map.setPicture(marker, personPicture(status));
+      this.map.setPlace(marker, person);
+    } else if (isAddMarker(person)) {
+      const added = this.map.marker({
+        place: person,
+        picture: personPicture(status),
+        zIndex: 100,
+        record: person,
+        tapped: () => this.tapped(userId),
+      });
+      this.map.add(added);
+      this.markers.set(userId, added);
+    }
+  }
+}
