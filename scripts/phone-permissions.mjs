@@ -3,24 +3,31 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 
 const location = 'Requires geolocation to update your location info';
 
+// The map apps that a device's way can be shown in. Phones hide from an app which others are installed, but for those it names.
+const mapApps = { android: ['com.autonavi.minimap', 'com.baidu.BaiduMap', 'com.tencent.map'], ios: ['iosamap', 'baidumap', 'qqmap'] };
+
 const projects = [
   {
     file: 'android/app/src/main/AndroidManifest.xml',
     end: '</manifest>',
-    entries: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'].map(
-      name => `<uses-permission android:name="android.permission.${name}" />`,
-    ),
+    entries: [
+      ...['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'].map(name => `<uses-permission android:name="android.permission.${name}" />`),
+      `<queries>${mapApps.android.map(name => `<package android:name="${name}" />`).join('')}</queries>`,
+    ],
   },
   {
     file: 'ios/App/App/Info.plist',
     end: '</dict>\n</plist>',
-    entries: Object.entries({
-      NSCameraUsageDescription: 'Requires camera to take photos for upload',
-      NSPhotoLibraryUsageDescription: 'Requires photo library to choose photos for upload',
-      NSPhotoLibraryAddUsageDescription: 'Requires photo library to choose photos for upload',
-      NSLocationWhenInUseUsageDescription: location,
-      NSLocationAlwaysAndWhenInUseUsageDescription: location,
-    }).map(([key, text]) => `<key>${key}</key>\n\t<string>${text}</string>`),
+    entries: [
+      ...Object.entries({
+        NSCameraUsageDescription: 'Requires camera to take photos for upload',
+        NSPhotoLibraryUsageDescription: 'Requires photo library to choose photos for upload',
+        NSPhotoLibraryAddUsageDescription: 'Requires photo library to choose photos for upload',
+        NSLocationWhenInUseUsageDescription: location,
+        NSLocationAlwaysAndWhenInUseUsageDescription: location,
+      }).map(([key, text]) => `<key>${key}</key>\n\t<string>${text}</string>`),
+      `<key>LSApplicationQueriesSchemes</key>\n\t<array>${mapApps.ios.map(name => `<string>${name}</string>`).join('')}</array>`,
+    ],
   },
 ];
 
