@@ -4,6 +4,11 @@ import { AppHelper } from '../../share/helpers/app-helper';
 
 const key = 'refusedToken';
 
+/** Enough to know a token again, not to use it. */
+function markOf(token: string): string {
+  return String([...token].reduce((mark, character) => (mark * 31 + character.charCodeAt(0)) | 0, 0));
+}
+
 /**
  * What happens on a 401: the app starts afresh, which asks the user to sign in if the session is over. A server may accept the
  * token there and refuse it elsewhere; the second time the token goes first, or the app would start over for ever.
@@ -15,9 +20,10 @@ export function refusedToken(): () => void {
     // Several calls may be refused before the page is gone.
     if (isReloading) return;
     isReloading = true;
-    const token = credentials.accessToken;
-    if (token && token === sessionStorage.getItem(key)) credentials.forget();
-    else sessionStorage.setItem(key, token ?? '');
+    const mark = markOf(credentials.accessToken ?? '');
+    // Kept for as long as the window is open, so it outlives the reload and no more.
+    if (sessionStorage.getItem(key) === mark) credentials.forget();
+    else sessionStorage.setItem(key, mark);
     AppHelper.reload();
   };
 }
