@@ -6,7 +6,7 @@ import { startSandbox } from '../../sandbox/server/sandbox';
 type Platform = Awaited<ReturnType<typeof startSandbox>>;
 
 /** The app on one phone. What stands in `storage` has been left there by an earlier run. */
-class App {
+export class App {
   readonly storage: Record<string, string> = {};
 
   constructor(

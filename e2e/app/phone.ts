@@ -28,7 +28,8 @@ export class Phone {
 
   static async around(page: Page): Promise<Phone> {
     await page.addInitScript(facilities => {
-      const phone: PhoneWindow['phone'] = { calls: [], listeners: [] };
+      // What the phone has heard outlasts the app's reloads.
+      const phone: PhoneWindow['phone'] = { calls: JSON.parse(sessionStorage.getItem('phone') ?? '[]'), listeners: [] };
       const method = (name: string) => ({ name, rtype: 'promise' });
       Object.assign(window, {
         phone,
@@ -42,6 +43,7 @@ export class Phone {
           })),
           nativePromise: async (facility: string, operation: string, options?: unknown) => {
             phone.calls.push({ facility, operation, options });
+            sessionStorage.setItem('phone', JSON.stringify(phone.calls));
             return facilities[facility][operation];
           },
           nativeCallback: (facility: string, _: string, { eventName }: { eventName: string }, tell: (data: unknown) => void) => {

@@ -16,4 +16,6 @@ export interface Environment {
   checkConnectivitySite: string;
   /** Where the map service's script is, and the key under which the service knows the app: 32 hexadecimal digits. */
   mapService: { scriptUrl: string; key: string };
+  /** Where users can write to the makers of the app. */
+  contactEmail: string;
 }

@@ -9,4 +9,5 @@ export const environment: Environment = {
   enableHttps: true,
   checkConnectivitySite: 'www.halvane.example/assets/utils/check-connection.svg',
   mapService: { scriptUrl: 'https://webapi.amap.com/maps', key: '' },
+  contactEmail: 'support@halvane.example',
 };

@@ -22,7 +22,7 @@ import { DeviceRowComponent } from '../share/device-row/device-row.component';
 import { DeviceService } from './device.service';
 import { DeviceCenterHeaderComponent } from './shared/device-center-header/device-center-header.component';
 import { openDevice } from './shared/open-device';
-import { remToPixels, restoreScroll } from './shared/virtual-rows';
+import { remToPixels, restoreScroll } from '../share/utils/virtual-rows';
 
 const usualPageSize = 20;
 

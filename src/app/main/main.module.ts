@@ -4,6 +4,8 @@ import { CoreModule } from '../core/core.module';
 import { StandInPage } from '../share/stand-in/stand-in.page';
 import { MainPage } from './main.page';
 
+const agreement = () => import('./system/agreement.page').then(file => file.AgreementPage);
+
 const routes: Routes = [
   {
     path: '',
@@ -14,6 +16,11 @@ const routes: Routes = [
       { path: 'work-center', loadChildren: () => import('../work-center/work-center.module').then(area => area.WorkCenterModule) },
       { path: 'sign-out', loadChildren: () => import('./signout/signout.module').then(area => area.SignoutModule) },
       { path: 'work-todo', component: StandInPage, data: { title: 'WorkCenter.ToDoManage' } },
+      { path: 'system-setting', loadComponent: () => import('./system/system-setting.page').then(file => file.SystemSettingPage) },
+      { path: 'language-setting', loadComponent: () => import('./system/language-setting.page').then(file => file.LanguageSettingPage) },
+      { path: 'privacy-agreement', loadComponent: agreement, data: { kind: 'privacy' } },
+      { path: 'user-agreement', loadComponent: agreement, data: { kind: 'user' } },
+      { path: 'delete-account', loadComponent: () => import('./system/delete-account.page').then(file => file.DeleteAccountPage) },
     ],
   },
 ];

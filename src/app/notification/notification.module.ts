@@ -1,9 +1,13 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { CoreModule } from '../core/core.module';
-import { StandInPage } from '../share/stand-in/stand-in.page';
+import { NotifacationCenterPage } from './notifacation-center.page';
+import { NotificationDetailPage } from './notification-detail.page';
 
-const routes: Routes = [{ path: '', component: StandInPage, data: { title: 'Notification.Center' } }];
+const routes: Routes = [
+  { path: '', component: NotifacationCenterPage },
+  { path: 'notifacation-detail', component: NotificationDetailPage },
+];
 
 @NgModule({ imports: [CoreModule, RouterModule.forChild(routes)] })
 export class NotificationModule {}

@@ -17,8 +17,8 @@ export function refusedToken(): () => void {
   const credentials = inject(Credentials);
   let isReloading = false;
   return () => {
-    // Several calls may be refused before the page is gone.
-    if (isReloading) return;
+    // Several calls may be refused before the page is gone. Those of somebody who is leaving only hurry him out.
+    if (isReloading || credentials.isForgotten) return;
     isReloading = true;
     const mark = markOf(credentials.accessToken ?? '');
     // Kept for as long as the window is open, so it outlives the reload and no more.

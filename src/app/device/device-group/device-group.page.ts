@@ -15,7 +15,7 @@ import { DeviceFilterComponent } from '../../share/device-filter/device-filter.c
 import { DeviceService } from '../device.service';
 import { DeviceCenterHeaderComponent } from '../shared/device-center-header/device-center-header.component';
 import { DeviceTreeGroupPage } from '../shared/device-tree-group/device-tree-group.page';
-import { restoreScroll } from '../shared/virtual-rows';
+import { restoreScroll } from '../../share/utils/virtual-rows';
 
 /** The user's devices in the tree of their groups. */
 @Component({

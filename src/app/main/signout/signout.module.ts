@@ -1,9 +1,7 @@
 import { NgModule } from '@angular/core';
-import { RouterModule, Routes } from '@angular/router';
+import { RouterModule } from '@angular/router';
 import { CoreModule } from '../../core/core.module';
-import { StandInPage } from '../../share/stand-in/stand-in.page';
+import { SignOutPage } from './sign-out.page';
 
-const routes: Routes = [{ path: '', component: StandInPage, data: { title: 'Account.Me' } }];
-
-@NgModule({ imports: [CoreModule, RouterModule.forChild(routes)] })
+@NgModule({ imports: [CoreModule, RouterModule.forChild([{ path: '', component: SignOutPage }])] })
 export class SignoutModule {}

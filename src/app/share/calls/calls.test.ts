@@ -36,7 +36,7 @@ describe('a paged list', () => {
   interface Row {
     id: number;
   }
-  function setUp() {
+  function setUp(endless = false) {
     const asked: { page: PageRequest; answer: (ids: number[], totalCount?: number) => void; fail: () => void }[] = [];
     const failed = vi.fn();
     const list = pagedList<Row>(
@@ -52,7 +52,7 @@ describe('a paged list', () => {
         });
         return reply;
       },
-      { size: 2, key: row => row.id, failed },
+      { size: 2, key: row => row.id, endless, failed },
     );
     return { list, asked, failed, ids: () => list.rows().map(row => row.id) };
   }
@@ -96,6 +96,19 @@ describe('a paged list', () => {
     expect(list.empty()).toBe(false);
     asked[1].fail();
     expect([await fresh, list.empty(), list.ended()]).toEqual([false, true, true]);
+  });
+
+  test('goes on in whole pages where the server never says that it ends', () => {
+    const { list, asked, ids } = setUp(true);
+    void list.refresh();
+    for (const page of [[1, 2], [3], []]) {
+      asked.at(-1)!.answer(page);
+      void list.loadMore();
+    }
+    expect([ids(), asked.map(({ page }) => page.skip)]).toEqual([
+      [1, 2, 3],
+      [0, 2, 4, 6],
+    ]);
   });
 
   test('drops what was asked before a refresh, and settles it', async () => {

@@ -16,12 +16,14 @@ interface PagedListOptions<T> {
   size?: number;
   /** What tells one row from another: rows that moved to a later page between two requests don't show twice. */
   key?: (row: T) => unknown;
+  /** For a server that never says where the list ends: it is asked for whole pages as long as the user scrolls on. */
+  endless?: boolean;
   failed?: (failure: unknown) => void;
 }
 
 interface Loaded<T> {
   rows: T[];
-  /** How many rows the server has given, those left out as known included. */
+  /** How many rows the server has given, or skipped over, those left out as known included. */
   skip: number;
   total?: number;
 }
@@ -85,13 +87,14 @@ export class PagedList<T> {
   }
 
   private take({ items, totalCount }: PageReply<T>, page: PageRequest): true {
-    const { key } = this.options;
+    const { key, endless } = this.options;
     const rows = items ?? [];
     const before = page.skip ? this.rows() : [];
     const known = new Set(key && before.map(key));
-    const skip = page.skip + rows.length;
+    const given = endless ? page.size : rows.length;
+    const skip = page.skip + given;
     // An empty page is the end whatever the total says: rows may have gone while paging.
-    const total = rows.length ? (totalCount ?? Infinity) : skip;
+    const total = given ? (totalCount ?? Infinity) : skip;
     this.loaded.set({ rows: [...before, ...(key ? rows.filter(row => !known.has(key(row))) : rows)], skip, total });
     return true;
   }

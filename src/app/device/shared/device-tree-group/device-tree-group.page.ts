@@ -8,7 +8,7 @@ import { DeviceListDto, GetGroupedDevicesResultDto } from '../../../core/service
 import { DeviceRowComponent } from '../../../share/device-row/device-row.component';
 import { DeviceService } from '../../device.service';
 import { openDevice } from '../open-device';
-import { remToPixels } from '../virtual-rows';
+import { remToPixels } from '../../../share/utils/virtual-rows';
 import { treeRows } from './tree-rows';
 
 /** The groups, to open and close, with their devices. One list of lines: a search opens every group, of thousands of devices too. */

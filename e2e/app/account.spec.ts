@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test';
+import { StorageKeys } from '../../src/abp/storage/storage-keys';
+import { password } from '../../sandbox/data/users';
+import { type App, expect, test } from './app';
+import { Phone } from './phone';
+
+async function openMe(page: Page) {
+  await page.locator('ion-tab-button').last().click();
+}
+
+/** After the app has started afresh: neither the phone nor the push service knows the user any more. */
+async function expectNoTraces(app: App, page: Page, phone: Phone) {
+  await expect(page).toHaveURL(/#\/login$/);
+  await app.settled();
+  const kept = [StorageKeys.authToken, StorageKeys.encryptedAuthToken, StorageKeys.deviceFilter];
+  expect(await Promise.all(kept.map(key => app.stored(key)))).toEqual([null, null, null]);
+  const told = (await phone.calls('JPush')).slice(-2);
+  expect(told).toContainEqual({ operation: 'setBadgeNumber', options: { badge: 0 } });
+  expect(told).toContainEqual({ operation: 'deleteAlias', options: { alias: 'user1@1', sequence: 1 } });
+}
+
+test('signing out holds, and a refusal says why', async ({ app, page, platform: { sandbox } }) => {
+  const phone = await Phone.around(page);
+  await (await app.signedIn()).with({ [StorageKeys.deviceFilter]: '{}' }).start();
+  await openMe(page);
+  const exit = async () => {
+    await page.getByRole('button', { name: 'Log Out' }).click();
+    await page.getByRole('button', { name: 'Exit' }).click();
+  };
+  sandbox.faults.add({ path: 'Account/UserSignOut', status: 500, message: 'Out of order' });
+  await exit();
+  await expect(page.getByText('Out of order')).toBeVisible();
+  expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
+
+  await exit();
+  await expectNoTraces(app, page, phone);
+  await page.reload();
+  await app.settled();
+  await expect(page).toHaveURL(/#\/login$/);
+});
+
+test('an account is removed once, for the right password', async ({ app, page, platform: { sandbox } }) => {
+  const phone = await Phone.around(page);
+  await (await app.signedIn()).with({ [StorageKeys.deviceFilter]: '{}' }).start();
+  await openMe(page);
+  await page.getByText('System').click();
+  await page.getByText('Delete Account').click();
+  await page.getByRole('button', { name: 'Understand the risks' }).click();
+  await page.getByRole('button', { name: 'Delete Now' }).click();
+  const confirm = page.getByRole('button', { name: 'Confirm Delete' });
+  await page.getByPlaceholder('Please Input Password').fill('wrong');
+  await confirm.click();
+  await expect(page.getByText('Wrong password.')).toBeVisible();
+
+  await page.getByPlaceholder('Please Input Password').fill(password);
+  sandbox.journal.clear();
+  await confirm.dblclick();
+  await expect(page.getByText('Your account has been removed.')).toBeVisible();
+  await confirm.click();
+  await expectNoTraces(app, page, phone);
+  expect(sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith('UnRegisterUser'))).toHaveLength(1);
+});
+
+test('another language is there at once, on the pages beneath too, and stays', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await openMe(page);
+  await page.getByText('System').click();
+  await page.getByText('Language').click();
+  await page.getByText('简体中文').click();
+  await expect(page.locator('language-setting')).toContainText('多语言');
+  const back = page.locator('.ion-page:not(.ion-page-hidden) > app-page-header button');
+  await back.click();
+  await page.getByText('隐私协议').click();
+  await expect(page.locator('page-agreement')).toContainText('本协议说明我们如何处理您的数据');
+  await back.click();
+  await back.click();
+  await expect(page.getByText('退出登录')).toBeVisible();
+  await expect(page.locator('ion-tab-bar')).toContainText('通知中心');
+  await page.reload();
+  await app.settled();
+  await expect(page.locator('ion-tab-bar')).toContainText('通知中心');
+});

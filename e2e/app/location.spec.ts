@@ -1,0 +1,21 @@
+import { expect, test } from './app';
+
+test.use({ geolocation: { longitude: 113.9, latitude: 22.5 }, permissions: ['geolocation'] });
+
+for (const { user, reports } of [
+  { user: 'demo', reports: 2 },
+  { user: 'viewer', reports: 0 },
+]) {
+  test(`in eleven seconds, ${user} tells where he is ${reports} times`, async ({ app, page, platform: { sandbox } }) => {
+    const told = () => sandbox.journal.entries.filter(entry => 'method' in entry && entry.method === 'ReportMyLocationAsync');
+    await page.clock.install();
+    await (await app.signedIn(user)).start();
+    await page.clock.runFor(1000);
+    await expect.poll(() => told().length).toBe(Math.min(reports, 1));
+    await page.clock.runFor(10_000);
+    // Long enough for a report that must not be there.
+    await page.waitForTimeout(300);
+    await expect.poll(() => told().length).toBe(reports);
+    if (reports) expect(told()[0]).toMatchObject({ arguments: [{ longitude: 113.9, latitude: 22.5 }] });
+  });
+}

@@ -1,0 +1,70 @@
+import type { Page } from '@playwright/test';
+import { NotificationType } from '../../sandbox/data/notifications';
+import { expect, test } from './app';
+import { Phone } from './phone';
+
+const list = 'Notification/GetMyNotifications';
+const rows = (page: Page) => page.locator('notification-row');
+const tab = (page: Page) => page.locator('ion-tab-button', { hasText: 'Notification Center' });
+const badge = (page: Page) => tab(page).locator('ion-badge');
+
+async function choose(page: Page, filter: string, choice: string) {
+  await page.locator('ion-select', { hasText: filter }).click();
+  await page.locator('ion-popover').getByText(choice, { exact: true }).click();
+}
+
+test('what has been read loses its mark in the list, on the tab and on the app icon', async ({ app, page, platform: { sandbox } }) => {
+  const phone = await Phone.around(page);
+  const onIcon = (count: number) =>
+    expect.poll(async () => (await phone.calls('JPush')).at(-1)).toEqual({ operation: 'setBadgeNumber', options: { badge: count } });
+  for (let count = 0; count < 74; count++) {
+    sandbox.world.notifications.add({ name: 'App.Notice', type: NotificationType.System, properties: { Message: `Notice ${count}` } });
+  }
+  await (await app.signedIn()).start();
+  await expect(badge(page)).toHaveText('99+');
+  await onIcon(100);
+
+  await tab(page).click();
+  await expect(rows(page).locator('.unread').first()).toBeVisible();
+  await rows(page).first().click();
+  await expect(page.locator('notification-detail')).toContainText('Notice 73');
+  await expect(page.locator('ion-tab-bar')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(badge(page)).toHaveText('99');
+  await onIcon(99);
+  await expect(rows(page).first()).toContainText('Notice 73');
+  await expect(rows(page).first().locator('.unread')).toHaveCount(0);
+
+  await choose(page, 'All States', 'Unread');
+  await expect(rows(page).first()).toContainText('Notice 72');
+  await page.getByRole('button', { name: 'Set All Messages Read' }).click();
+  await page.locator('notification-popover').getByText('Set All Messages Read').click();
+  await expect(page.getByText('No Notification')).toBeVisible();
+  await expect(badge(page)).toHaveCount(0);
+  await onIcon(0);
+});
+
+test('a late answer to an old filter changes nothing', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await tab(page).click();
+  await expect(rows(page).first()).toBeVisible();
+  sandbox.faults.add({ path: list, delay: 1500 });
+  await choose(page, 'All Types', 'Repair 报修');
+  await choose(page, 'Repair 报修', 'Maintenance 保养');
+  await expect(rows(page).first()).toContainText('Maintenance');
+  await page.waitForTimeout(1500);
+  await expect(rows(page).filter({ hasNotText: 'Maintenance' })).toHaveCount(0);
+});
+
+test('a notification leads to what it names; its markup shows, but cannot run', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await tab(page).click();
+  await choose(page, 'All Types', 'Repair 报修');
+  await rows(page).filter({ hasText: '维修已完成' }).first().click();
+  await expect(page).toHaveURL(/\/main\/work-center\/repair\/repair-detail\?repairId=3&url=%2Fmain%2Fnotifaction$/);
+  await page.goBack();
+  await choose(page, 'Repair 报修', 'Message 消息');
+  await rows(page).first().click();
+  await expect(page.getByRole('table')).toContainText('二号车间');
+  await expect(page).toHaveTitle('Halvane');
+});

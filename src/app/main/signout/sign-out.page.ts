@@ -1,0 +1,78 @@
+import { Component, inject, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonLabel } from '@ionic/angular/ion-label';
+import { NavController } from '@ionic/angular/nav-controller';
+import { defer } from 'rxjs';
+import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
+import { ToastService } from '../../core/message/toast.service';
+import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
+import { ProfileServiceProxy } from '../../core/service-proxies/platform/profile.service-proxy';
+import { AppSessionService } from '../../core/session/app-session.service';
+import { AppComponentBase } from '../../share/app-component-base';
+import { AppVersionComponent } from '../../share/app-version/app-version.component';
+import { busyGuard } from '../../share/calls/busy';
+import { failureText } from '../../share/calls/failure-text';
+import { AppHelper } from '../../share/helpers/app-helper';
+import { createAlert } from '../../share/overlays/overlays';
+import { UserTraces } from '../user-traces';
+
+/** Who is signed in, and the way out. */
+@Component({
+  selector: 'main-sign-out',
+  templateUrl: './sign-out.page.html',
+  styleUrl: './sign-out.page.scss',
+  imports: [AppVersionComponent, IonButton, IonContent, IonIcon, IonItem, IonLabel],
+})
+export class SignOutPage extends AppComponentBase implements ViewWillEnter {
+  private readonly accounts = inject(AccountServiceProxy);
+  private readonly profiles = inject(ProfileServiceProxy);
+  private readonly traces = inject(UserTraces);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+  private readonly opening = busyGuard();
+  private readonly leaving = busyGuard();
+
+  protected readonly appSession = inject(AppSessionService);
+  protected readonly appRecordNumber = inject(UserConfiguration).document.appRecordNumber;
+  protected readonly profilePicture = signal('assets/img/default-profile-picture.png');
+
+  ionViewWillEnter(): void {
+    this.profiles.getProfilePicture().subscribe({
+      next: reply => reply?.profilePicture && this.profilePicture.set(`data:image/jpeg;base64,${reply.profilePicture}`),
+      error: failure => console.warn('The picture shown so far stays.', failure),
+    });
+  }
+
+  protected goToSystemSetting(): void {
+    void this.nav.navigateForward('/main/system-setting');
+  }
+
+  protected signOut(): void {
+    this.opening(defer(() => this.askToSignOut())).subscribe();
+  }
+
+  private async askToSignOut(): Promise<void> {
+    const alert = await createAlert({
+      header: this.l('Account.SureToExit'),
+      buttons: [
+        { text: this.l('Account.TryLater'), role: 'cancel' },
+        { text: this.l('Account.Exit'), handler: () => this.userSignOut() },
+      ],
+    });
+    await alert.present();
+  }
+
+  private userSignOut(): void {
+    this.leaving(this.accounts.userSignOut()).subscribe({
+      next: async () => {
+        await this.traces.remove();
+        AppHelper.reload();
+      },
+      error: failure => this.toast.error(failureText(failure)),
+    });
+  }
+}

@@ -1,0 +1,86 @@
+import { Component, inject, signal } from '@angular/core';
+import type { ViewDidLeave } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { defer } from 'rxjs';
+import { ToastService } from '../../core/message/toast.service';
+import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
+import { UnRegisterUserInput, UserRegistrationServiceProxy } from '../../core/service-proxies/platform/user-registration.service-proxy';
+import { AppComponentBase } from '../../share/app-component-base';
+import { busyGuard } from '../../share/calls/busy';
+import { failureText } from '../../share/calls/failure-text';
+import { EntryFormDirective } from '../../share/entry/entry-form.directive';
+import { TextFieldComponent } from '../../share/entry/text-field.component';
+import { AppHelper } from '../../share/helpers/app-helper';
+import { createAlert } from '../../share/overlays/overlays';
+import { PageHeaderComponent } from '../../share/page-header/page-header.component';
+import { UserTraces } from '../user-traces';
+
+enum DeleteStepType {
+  STEP_1,
+  STEP_2,
+}
+
+/** How long the user can read that his account is gone, in milliseconds. */
+const farewell = 1500;
+
+/** Removes the user's own account: first a warning, then his password. */
+@Component({
+  selector: 'delete-account',
+  templateUrl: './delete-account.page.html',
+  styleUrl: './delete-account.page.scss',
+  imports: [EntryFormDirective, IonButton, IonContent, PageHeaderComponent, TextFieldComponent],
+})
+export class DeleteAccountPage extends AppComponentBase implements ViewDidLeave {
+  private readonly registrations = inject(UserRegistrationServiceProxy);
+  private readonly accounts = inject(AccountServiceProxy);
+  private readonly traces = inject(UserTraces);
+  private readonly toast = inject(ToastService);
+  private readonly opening = busyGuard();
+  private readonly removing = busyGuard();
+  private isRemoved = false;
+
+  protected readonly steps = DeleteStepType;
+  protected readonly deleteStep = signal(DeleteStepType.STEP_1);
+  protected readonly password = signal<string | undefined>(undefined);
+
+  ionViewDidLeave(): void {
+    this.deleteStep.set(DeleteStepType.STEP_1);
+  }
+
+  protected handleClickDelete(): void {
+    this.opening(defer(() => this.warn())).subscribe();
+  }
+
+  protected confirmDelete(): void {
+    if (this.isRemoved) return;
+    this.removing(this.registrations.unRegisterUser(new UnRegisterUserInput({ password: this.password() }))).subscribe({
+      next: verdict => {
+        if (verdict?.result) void AppHelper.showToastTip(verdict.result, 'top');
+        if (verdict?.isUserUnRegistered) this.leave();
+      },
+      error: failure => this.toast.error(failureText(failure)),
+    });
+  }
+
+  private async warn(): Promise<void> {
+    const alert = await createAlert({
+      header: ' ',
+      message: this.l('DeleteAccount.ContinueDeleteTip'),
+      cssClass: 'delete-account-alert-class',
+      buttons: [
+        { text: this.l('DeleteAccount.DeleteNow'), cssClass: 'delete', handler: () => this.deleteStep.set(DeleteStepType.STEP_2) },
+        { text: this.l('DeleteAccount.ThinkAgain'), role: 'cancel' },
+      ],
+    });
+    await alert.present();
+  }
+
+  private leave(): void {
+    this.isRemoved = true;
+    // The server may well refuse somebody who is no more. It has the token by the time that the phone forgets it.
+    this.accounts.userSignOut().subscribe({ error: failure => console.warn('Signed out by the removal alone.', failure) });
+    void this.traces.remove();
+    setTimeout(() => AppHelper.reload(), farewell);
+  }
+}

@@ -1,0 +1,23 @@
+import { Component, Input } from '@angular/core';
+import { IonItem } from '@ionic/angular/ion-item';
+import { IonList } from '@ionic/angular/ion-list';
+import { AppComponentBase } from '../share/app-component-base';
+
+/** What can be done with all notifications at once. */
+@Component({
+  selector: 'notification-popover',
+  imports: [IonItem, IonList],
+  template: `
+    <ion-list lines="none">
+      <ion-item button [detail]="false" (click)="allRead()">{{ l('Notification.SetAllMessageRead') }}</ion-item>
+    </ion-list>
+  `,
+})
+export class NotifacationPopoverComponent extends AppComponentBase {
+  /** Set by the pop-over's controller, which knows no signal inputs. */
+  @Input({ required: true }) setAllMessgeRead!: () => void;
+
+  protected allRead(): void {
+    this.setAllMessgeRead();
+  }
+}

@@ -1,0 +1,23 @@
+import { Component, computed, inject, input } from '@angular/core';
+import type { UserNotification } from '../core/service-proxies/platform/notification.service-proxy';
+import { lookOf, truncated } from './notification-kinds';
+import { NotificationTexts } from './notification-texts';
+
+/** One notification of the list, in plain markup: there can be hundreds. */
+@Component({
+  selector: 'notification-row',
+  templateUrl: './notification-row.component.html',
+  styleUrl: './notification-row.component.scss',
+})
+export class NotificationRowComponent {
+  protected readonly texts = inject(NotificationTexts);
+
+  readonly item = input.required<UserNotification>();
+  readonly isRead = input.required<boolean>();
+  /** In pixels. */
+  readonly screenWidth = input.required<number>();
+
+  protected readonly notification = computed(() => this.item().notification ?? {});
+  protected readonly look = computed(() => lookOf(this.notification()));
+  protected readonly content = computed(() => truncated(this.texts.getContent(this.notification()), this.screenWidth()));
+}
