@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 /** What the phone answers to the app, by facility and operation. Other operations of these facilities answer nothing. */
 const answers: Record<string, Record<string, unknown>> = {
+  AppLauncher: { canOpenUrl: { value: true }, openUrl: { completed: true } },
   Browser: { open: {} },
   CapacitorHttp: { get: { data: '<update><version>8</version><url>https://store.example/8.apk</url></update>' } },
   App: { getInfo: { name: 'Halvane', id: 'marlune.halvane.assistant', version: '2.8.5', build: '7' }, exitApp: {} },

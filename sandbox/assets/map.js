@@ -371,12 +371,15 @@
       if (zoom === this.drawnZoom) return;
       this.drawnZoom = zoom;
       this.map.remove(this.clusters);
-      const cells = {};
+      // Each marker joins the first group that it is near to.
+      const groups = [];
       for (const marker of this.markers) {
         const { x, y } = toPixels(marker.position, zoom);
-        (cells[`${Math.floor(x / this.gridSize)} ${Math.floor(y / this.gridSize)}`] ??= []).push(marker);
+        const near = groups.find(group => Math.abs(group.x - x) < this.gridSize && Math.abs(group.y - y) < this.gridSize);
+        if (near) near.markers.push(marker);
+        else groups.push({ x, y, markers: [marker] });
       }
-      this.clusters = Object.values(cells).flatMap(markers => {
+      this.clusters = groups.flatMap(({ markers }) => {
         const isCluster = zoom <= this.maxZoom && markers.length >= this.minClusterSize;
         markers.forEach(marker => (marker.isClustered = isCluster));
         return isCluster ? [this.join(markers)] : [];

@@ -1,7 +1,8 @@
 import { DeviceListForMapDto } from '../../core/service-proxies/platform/device-map.service-proxy';
-import { MapMarker, MapView, Place } from '../../share/map/map-view';
+import { MapMarker, MapView } from '../../share/map/map-view';
 import { VirtualDeviceMapState, VirtualDeviceMapStateItem } from '../../share/virtual-device/hub-records';
 import { ClusterDisc } from './cluster-disc';
+import { isAddMarker } from './is-add-marker';
 import { devicePicture } from './marker-pictures';
 
 interface DeviceOnMap {
@@ -69,11 +70,6 @@ export class DeviceLayer {
 
 function isAlarming({ row }: DeviceOnMap): boolean {
   return row.devieCommunicationState === VirtualDeviceMapState.Alarming;
-}
-
-/** A position that isn't known comes as 0, and the service places nothing west of Greenwich. */
-export function isAddMarker({ longitude, latitude }: Partial<Place>): boolean {
-  return !!longitude && !!latitude && longitude > 0 && longitude <= 180 && Math.abs(latitude) <= 90;
 }
 
 function customContent({ iconByteString }: DeviceListForMapDto): HTMLElement {

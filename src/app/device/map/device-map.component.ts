@@ -164,7 +164,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   /** Loads the devices, then the people, over and over. In between, both change as the hub says. */
   private follow(opened: Observable<OpenMap>): Observable<unknown> {
     const writeBack = new PositionWriteBack(this.hub, this.devices, GuidGenerator.newGuid(), () => this.refershTime);
-    this.visit.add(() => void writeBack.cleanVariableSubscription());
+    this.visit.add(() => writeBack.cleanVariableSubscription());
     const lists = concat(of(0), opened.pipe(switchMap(() => interval(this.refershTime)))).pipe(
       mergeMap((_, cycle) =>
         this.deviceMap.getDevicesForGaodeMap().pipe(

@@ -1,5 +1,5 @@
 import { MapMarker, MapView, Place } from '../../share/map/map-view';
-import { isAddMarker } from './device-layer';
+import { isAddMarker } from './is-add-marker';
 import { personPicture } from './marker-pictures';
 
 interface Person extends Place {

@@ -53,10 +53,11 @@ export class PositionWriteBack {
     this.hub.openVariables(virtualDeviceId, namesOf(followed), this.appId);
   }
 
-  async cleanVariableSubscription(): Promise<void> {
+  cleanVariableSubscription(): void {
     this.locationVariableSubscription?.unsubscribe();
     for (const [virtualDeviceId, followed] of this.opendVariableMap) this.stop(virtualDeviceId, followed);
-    await this.hub.appDisconnect(this.appId);
+    // Fails only when the line breaks, and then the hub has forgotten the visit anyway.
+    this.hub.appDisconnect(this.appId).catch(() => undefined);
   }
 
   private stop(virtualDeviceId: number, followed: Followed): void {

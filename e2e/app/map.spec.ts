@@ -1,0 +1,143 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../../sandbox/server/sandbox';
+import { StorageKeys } from '../../src/abp/storage/storage-keys';
+import { expect, test } from './app';
+import { Phone } from './phone';
+
+const mapPath = '/main/device-center/map';
+/** Where nothing else stands. */
+const nowhere = { longitude: 100, latitude: 36 };
+const card = (page: Page) => page.locator('.show-silde-device-detail-info');
+const pin = (page: Page, kind: string) => page.locator(`.amap-marker img[src*="/${kind}@"]`);
+const deviceTab = (page: Page) => page.locator('ion-tab-button').first();
+
+/** What the user sees first on his next visits: a place close up, or as much as the zoom says. */
+function look(sandbox: Sandbox, { longitude, latitude }: { longitude?: number; latitude?: number }, zoomLevel = 16) {
+  sandbox.world.users.all[0].mapView = { zoomLevel, longitude: String(longitude), latitude: String(latitude) };
+}
+
+function hubCalls(sandbox: Sandbox, method: string) {
+  return sandbox.journal.entries.filter(entry => entry.kind === 'hub' && entry.method === method);
+}
+
+function requests(sandbox: Sandbox, path: string) {
+  return sandbox.journal.entries.flatMap(entry => (entry.kind === 'request' && entry.path.endsWith(path) ? [entry] : []));
+}
+
+test.beforeEach(async ({ app, platform: { sandbox } }) => {
+  sandbox.reset({ devices: 8 });
+  (await app.signedIn()).with({ [StorageKeys.lastView]: mapPath });
+});
+
+test('markers and clusters follow their devices, and lead to the card', async ({ app, page, platform: { sandbox } }) => {
+  const { devices, alarms, feed } = sandbox.world;
+  const [boiler, , , , , , chiller, pump] = devices.all;
+  for (const device of [boiler, chiller]) {
+    for (const alarm of alarms.of(device)) if (!alarm.recoveryTime) alarms.recover(alarm);
+  }
+  look(sandbox, pump.data);
+  await app.start();
+  await expect(pin(page, 'online')).toBeVisible();
+  pump.data.isOnline = false;
+  feed.tell('connection', pump);
+  await expect(pin(page, 'offline')).toBeVisible();
+
+  look(sandbox, boiler.data);
+  await deviceTab(page).click();
+  const cluster = page.locator('.cluster-disc');
+  await expect(cluster).toHaveText('3');
+  await expect(cluster.locator('.normal')).toBeVisible();
+  alarms.trigger(chiller);
+  await expect(cluster.locator('.alarm')).toBeAttached();
+  expect(requests(sandbox, 'GetDevicesForGaodeMap')).toHaveLength(2);
+
+  await cluster.click();
+  await expect(card(page).locator('.name')).toHaveText(['Boiler 1', 'Test Bench 试验台', 'Chiller 2']);
+  await card(page).getByText('Chiller 2').click();
+  await expect(page).toHaveURL(/device-detail/);
+  expect(Object.fromEntries(new URL(page.url().replace('#/', '')).searchParams)).toEqual({
+    virtualDeviceId: String(chiller.virtualId),
+    deviceId: String(chiller.id),
+    name: 'Chiller 2',
+    virtualDeviceState: '4',
+  });
+});
+
+test('after a cut line the next refresh asks for live states again', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'GetMapDeviceRefreshTime', result: 500 });
+  await app.start();
+  await expect(page.locator('.amap-marker').first()).toBeVisible();
+  // The platform's period holds from the second visit on, which the tab of the page on screen begins.
+  await deviceTab(page).click();
+  const asked = () => hubCalls(sandbox, 'RequestVirtualDeviceMapStates').length;
+  await expect.poll(asked).toBeGreaterThan(2);
+  sandbox.hub.disturb({ cut: true });
+  sandbox.journal.clear();
+  await expect.poll(asked, { timeout: 10_000 }).toBeGreaterThan(0);
+});
+
+test('a list that arrives after the map was left changes nothing', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'GetDevicesForGaodeMap', delay: 600 });
+  await app.start();
+  await expect.poll(() => requests(sandbox, 'GetDevicesForGaodeMap').length).toBe(1);
+  await page.locator('ion-tab-button').last().click();
+  await page.waitForTimeout(800);
+  expect(hubCalls(sandbox, 'RequestVirtualDeviceMapStates')).toEqual([]);
+  expect(hubCalls(sandbox, 'SubscribeVariableValues')).toEqual([]);
+});
+
+test('of two people tapped in a row the card shows the last', async ({ app, page, platform: { sandbox } }) => {
+  const [mara, jonas] = sandbox.world.users.all.slice(1, 3);
+  mara.position = { ...nowhere, isOnline: true };
+  jonas.position = { longitude: nowhere.longitude + 0.002, latitude: nowhere.latitude, isOnline: false };
+  look(sandbox, nowhere);
+  sandbox.faults.add({ path: 'GetUserContact', delay: 500 });
+  await app.start();
+  const boxes = await Promise.all(['user-online', 'user-offline'].map(kind => pin(page, kind).boundingBox()));
+  // Faster than the loading indicator, which would keep the second one off.
+  for (const box of boxes) await page.mouse.click(box!.x + 18, box!.y + 15);
+  await expect(card(page)).toContainText('Jonas Reed');
+  await expect(card(page)).toContainText('Phone Number:--');
+  await expect(card(page).getByRole('link')).toHaveCount(0);
+  expect(requests(sandbox, 'GetUserContact')).toHaveLength(2);
+  await page.waitForTimeout(600);
+  await expect(card(page).locator('article')).toHaveText(/^Jonas Reed/);
+  await pin(page, 'user-online').click();
+  await expect(card(page).getByRole('link')).toHaveAttribute('href', 'tel:13800000002');
+});
+
+test('without the map service the page says so, and works', async ({ app, page }) => {
+  await page.route('**/assets/map.js*', route => route.abort());
+  await app.start();
+  await expect(page.getByText("The map can't be loaded right now.")).toBeVisible();
+  await page.locator('.mode').click();
+  await page.getByText('ListMode').click();
+  await expect(page.locator('device-row').first()).toBeVisible();
+});
+
+test('the part of the map that the user keeps is where he begins', async ({ app, page, platform: { sandbox } }) => {
+  look(sandbox, nowhere, 9);
+  await app.start();
+  await page.locator('.collection').click();
+  await expect(page.getByText('Whether set current display area as default?')).toBeVisible();
+  sandbox.world.users.all[0].mapView = undefined;
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect.poll(() => sandbox.world.users.all[0].mapView).toEqual({ zoomLevel: 9, longitude: '100', latitude: '36' });
+});
+
+test('the address leads to the phone’s map apps', async ({ app, page, platform: { sandbox } }) => {
+  const phone = await Phone.around(page);
+  const pump = sandbox.world.devices.all[7];
+  look(sandbox, pump.data);
+  await app.start();
+  await pin(page, 'online').click();
+  await card(page).getByText(pump.data.address!).click();
+  await page.getByRole('button', { name: 'Tencent Map' }).click();
+  await expect
+    .poll(() => phone.calls('AppLauncher'))
+    .toContainEqual({
+      operation: 'openUrl',
+      options: { url: expect.stringContaining(`&tocoord=${pump.data.latitude},${pump.data.longitude}&`) },
+    });
+  await expect(page).toHaveURL(/map$/);
+});
