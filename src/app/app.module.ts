@@ -27,6 +27,8 @@ const platformAddress = () => AppConsts.remoteServiceBaseUrl;
       infiniteLoadingSpinner: 'dots',
       refreshingSpinner: 'dots',
       hardwareBackButton: false,
+      // Overlays hand their properties to components as inputs, which signals need.
+      useSetInputAPI: true,
     }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     provideTranslateService({ loader: provideTranslateLoader(TranslationFiles), parser: provideTranslateParser(TextParameters) }),

@@ -16,6 +16,7 @@ import { AppConsts } from '../share/app-consts';
 import { AppVersionComponent } from '../share/app-version/app-version.component';
 import { busyGuard } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
+import { BelowOthersDirective } from '../share/entry/below-others.directive';
 import { EntryFormDirective } from '../share/entry/entry-form.directive';
 import { SubmitButtonComponent } from '../share/entry/submit-button.component';
 import { TextFieldComponent } from '../share/entry/text-field.component';
@@ -24,6 +25,7 @@ import { LoginService } from './login.service';
 
 @Component({
   selector: 'page-login',
+  hostDirectives: [BelowOthersDirective],
   imports: [
     AppVersionComponent,
     EntryFormDirective,

@@ -1,4 +1,4 @@
-import { booleanAttribute, Directive, ElementRef, inject, input, output } from '@angular/core';
+import { ApplicationRef, booleanAttribute, Directive, ElementRef, inject, input, output } from '@angular/core';
 
 /** A form on a phone: the Enter key goes on to the next field that is still empty, and from the last one sends the form. */
 @Directive({
@@ -10,12 +10,15 @@ export class EntryFormDirective {
   readonly sendsAnyway = input(false, { transform: booleanAttribute });
   readonly send = output();
 
+  private readonly app = inject(ApplicationRef);
   private readonly form = inject<ElementRef<HTMLFormElement>>(ElementRef).nativeElement;
 
   protected goOn(event: Event): void {
     // Enter also picks the word that an input method offers.
     if (!(event.target instanceof HTMLInputElement) || (event as KeyboardEvent).isComposing) return;
     event.preventDefault();
+    // The button may not know yet of what was typed or filled in just now.
+    this.app.tick();
     const fields = [...this.form.querySelectorAll<HTMLInputElement>('input:not([type=checkbox], [hidden])')];
     const empty = fields.find(field => !field.value);
     empty?.focus();

@@ -1,0 +1,191 @@
+import type { Page } from '@playwright/test';
+import { StorageKeys } from '../../src/abp/storage/storage-keys';
+import { code, password } from '../../sandbox/data/users';
+import { expect, test } from './app';
+
+const authenticate = 'TokenAuth/Authenticate';
+
+async function signIn(page: Page, userName: string, word = password): Promise<void> {
+  await page.getByPlaceholder('Username/Email/Phone').fill(userName);
+  await page.getByPlaceholder('Password').fill(word);
+  await page.getByRole('button', { name: 'Login' }).click();
+}
+
+const inTheApp = /#\/main\/device-center$/;
+
+test('from an empty phone into the app, where one still is after a restart', async ({ app, page, platform }) => {
+  await app.start();
+  await page.getByRole('button', { name: '"Privacy policy"' }).click();
+  await expect(page.getByText('This agreement says how we handle your data').first()).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: 'Agree', exact: true }).click();
+  await page.getByPlaceholder('Domain').fill(platform.domain);
+  await page.getByRole('button', { name: 'Next' }).click();
+  await signIn(page, 'demo');
+  await expect(page).toHaveURL(inTheApp);
+  await page.goto('/');
+  await expect(page).toHaveURL(inTheApp);
+  expect(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))).not.toContain(password);
+});
+
+test('a refused domain changes nothing that is stored', async ({ app, page, platform }) => {
+  platform.sandbox.faults.add({ path: 'UserConfiguration/GetAll', status: 500 });
+  await (await app.signedIn()).start();
+  const stored = () => page.evaluate(() => JSON.stringify(localStorage));
+  const before = await stored();
+  for (const domain of [`ghost.${platform.domain}`, 'localhost:1']) {
+    await page.getByPlaceholder('Domain').fill(domain);
+    await page.getByRole('button', { name: 'Next' }).click();
+    await expect(page.getByText('Incorrect Domain')).toBeVisible();
+    await expect(page.getByText('Incorrect Domain')).toBeHidden();
+  }
+  expect(await stored()).toBe(before);
+
+  // The domain in use is as good as before, and so is the session.
+  await page.getByPlaceholder('Domain').fill(platform.domain);
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page).toHaveURL(inTheApp);
+});
+
+test('the second factor takes a code that begins with a zero, and a new sign-in knows nothing of a wrong one', async ({
+  app,
+  page,
+  platform,
+}) => {
+  await app.withDomain().start();
+  await signIn(page, 'code');
+  await page.getByRole('button', { name: 'Wrong verification code' }).click();
+  await expect(page.getByText('Email：code@example.com')).toBeVisible();
+  await page.getByPlaceholder('Verification Code').fill('999999');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+
+  await page.getByRole('button', { name: 'Login' }).click();
+  await page.getByPlaceholder('Verification Code').fill(code);
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(inTheApp);
+  const bodies = platform.sandbox.journal.entries.flatMap(entry =>
+    'path' in entry && entry.path.endsWith(authenticate) ? [entry.body] : [],
+  );
+  expect(bodies.map(body => (body as { twoFactorVerificationCode?: string }).twoFactorVerificationCode)).toEqual([
+    undefined,
+    '999999',
+    undefined,
+    code,
+  ]);
+});
+
+test('a forgotten password is proven and replaced, with the proof in no address', async ({ app, page }) => {
+  await app.withDomain().start();
+  await page.getByRole('button', { name: 'Forgot Password' }).click();
+  await page.getByPlaceholder('Please Input Username').fill('ghost');
+  await expect(page.getByText('Username not exists')).toBeVisible();
+  await page.getByPlaceholder('Please Input Username').fill('demo');
+  await page.getByPlaceholder('Please Input Phone/Email').fill('demo@example.com');
+  await page.getByRole('button', { name: 'Wrong verification code' }).click();
+  await page.getByPlaceholder('Verification Code').fill(code);
+  await page.getByRole('button', { name: 'Next' }).click();
+
+  const passwords = page.getByPlaceholder('Please Input Password');
+  await passwords.first().fill('short');
+  await expect(page.getByText('Passwords must be at least 8 characters.')).toBeVisible();
+  for (const field of await passwords.all()) await field.fill('NewWord#9');
+  expect(page.url()).not.toContain('token');
+  await page.getByRole('button', { name: 'Reset Password' }).click();
+  await expect(page.getByText('Reset Password Success, please login in')).toBeVisible();
+  await signIn(page, 'demo', 'NewWord#9');
+  await expect(page).toHaveURL(inTheApp);
+});
+
+test('a password that must be changed is, and the app has its live line', async ({ app, page, platform }) => {
+  await app.withDomain().start();
+  await signIn(page, 'reset');
+  const save = async (word: string) => {
+    await page.getByPlaceholder('Enter new password').fill(word);
+    await page.getByPlaceholder('ReEnter password').fill(word);
+    await page.getByRole('button', { name: 'Ok' }).click();
+  };
+  await save(password);
+  await expect(page.getByText('The new password must differ from the old one.')).toBeVisible();
+  // The code for the reset works once: when only the sign-in fails, the next press must do no more than that.
+  platform.sandbox.faults.add({ path: authenticate, status: 500, message: 'Out of order' });
+  await save('NewWord#9');
+  await expect(page.getByText('Out of order')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page).toHaveURL(inTheApp);
+  await expect.poll(() => platform.sandbox.journal.entries.some(entry => 'path' in entry && entry.path.endsWith('negotiate'))).toBe(true);
+});
+
+test('an address that must be confirmed is checked, corrected and confirmed', async ({ app, page }) => {
+  await app.withDomain().start();
+  await signIn(page, 'confirm');
+  const address = page.getByPlaceholder('Please enter your email address');
+  await expect(address).toHaveValue('confirm@example.com');
+  await address.fill('confirm@example');
+  await page.getByRole('button', { name: 'Wrong verification code' }).click();
+  await expect(page.getByText('Invalid mailbox .')).toBeVisible();
+  await address.fill('new@example.com');
+  await page.getByRole('button', { name: 'Wrong verification code' }).click();
+  await page.getByPlaceholder('Verification Code').fill(code);
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(inTheApp);
+});
+
+test('a new user signs up, then signs in', async ({ app, page }) => {
+  await app.withDomain().start();
+  await page.getByRole('button', { name: 'Sign Up' }).click();
+  await page.getByPlaceholder('Please Input Organization').fill('Acme');
+  await page.getByPlaceholder('Please Input Username').fill('new_user');
+  await page.getByPlaceholder('Please Input Name').fill('New User');
+  await page.getByPlaceholder('Please Input Phone/Email').fill('new@example.com');
+  await page.getByRole('button', { name: 'Wrong verification code' }).click();
+  await page.getByPlaceholder('Verification Code').fill(code);
+  await page.getByPlaceholder('Please Input Password').fill('NewWord#9');
+  await page.getByRole('button', { name: 'Privacy agreement' }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('checkbox').check();
+  await page.getByRole('button', { name: 'Sign Up' }).click();
+  await expect(page.getByText('Username can only contain letters and numbers')).toBeVisible();
+  await page.getByPlaceholder('Please Input Username').fill('newUser');
+  await page.getByRole('button', { name: 'Sign Up' }).click();
+  await expect(page.getByText('Submit Success')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await signIn(page, 'newUser', 'NewWord#9');
+  await expect(page).toHaveURL(inTheApp);
+});
+
+for (const { when, fault, words } of [
+  { when: 'refuses', fault: {}, words: 'Invalid user name or password' },
+  { when: 'fails without words', fault: { status: 502, body: '<html>' }, words: 'An unexpected server error occurred.' },
+  { when: 'breaks off', fault: { body: '{"__abp":true,"succ' }, words: 'Bad Connection' },
+]) {
+  test(`when the server ${when}, the user reads why and need not type again`, async ({ app, page, platform }) => {
+    await app.withDomain().start();
+    if (Object.keys(fault).length) platform.sandbox.faults.add({ path: authenticate, ...fault });
+    await signIn(page, 'demo', 'wrong');
+    await expect(page.getByText(words)).toBeVisible();
+    await expect(page.getByPlaceholder('Username/Email/Phone')).toHaveValue('demo');
+    await expect(page.getByPlaceholder('Password')).toHaveValue('wrong');
+  });
+}
+
+test('however often one presses, one sign-in is sent', async ({ app, page, platform }) => {
+  await app.withDomain().start();
+  platform.sandbox.faults.add({ path: authenticate, delay: 1500 });
+  await signIn(page, 'demo');
+  await page.getByPlaceholder('Password').press('Enter');
+  await page.getByRole('button', { name: 'Login' }).dblclick();
+  await expect(page).toHaveURL(inTheApp);
+  expect(platform.sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith(authenticate))).toHaveLength(1);
+  expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
+});
+
+test('a reload between password and code begins again at the password', async ({ app, page }) => {
+  await app.withDomain().start();
+  await signIn(page, 'code');
+  await expect(page).toHaveURL(/send-code/);
+  await page.reload();
+  await expect(page).toHaveURL(/#\/login$/);
+  await expect(page.getByPlaceholder('Password')).toBeVisible();
+});

@@ -1,0 +1,91 @@
+// @vitest-environment jsdom
+import { NavController } from '@ionic/angular/nav-controller';
+import { of, throwError } from 'rxjs';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { StorageKeys } from '../../abp/storage/storage-keys';
+import { rootInjector } from '../../testing/root-injector';
+import { CommonService } from '../core/common/common.service';
+import { DomainService } from '../core/domain/domain.service';
+import { ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
+import {
+  AuthenticateModel,
+  AuthenticateResultModel,
+  TokenAuthServiceProxy,
+} from '../core/service-proxies/platform/token-auth.service-proxy';
+import { LoginService } from './login.service';
+
+const setting = { requireDigit: true, requiredLength: 8 };
+const navigateForward = vi.fn();
+const setUserConfiguration = vi.fn();
+const authenticate = vi.fn();
+let service: LoginService;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  const stand = (provide: unknown, useValue: unknown) => ({ provide, useValue });
+  service = rootInjector(
+    LoginService,
+    stand(NavController, { navigateForward }),
+    stand(CommonService, { setUserConfiguration }),
+    stand(DomainService, {}),
+    stand(TokenAuthServiceProxy, { authenticate }),
+    stand(ProfileServiceProxy, { getPasswordComplexitySetting: () => of({ setting }) }),
+  ).get(LoginService);
+});
+
+const everything = {
+  accessToken: 'token',
+  encryptedAccessToken: 'sealed',
+  userId: 7,
+  shouldResetPassword: true,
+  passwordResetCode: 'code',
+  requiresTwoFactorConfirmation: true,
+  emailAddress: 'wei@example.com',
+  phoneNumber: '13800000007',
+  requiresTwoFactorVerification: true,
+  loginConfirmationType: 2 as const,
+};
+
+test.each([
+  [
+    'a new password',
+    {},
+    '/reset-password',
+    { userId: 7, tenantId: undefined, resetCode: 'code', passwordComplexitySetting: JSON.stringify(setting) },
+  ],
+  [
+    'a confirmed address',
+    { shouldResetPassword: false },
+    '/login/confirm-code',
+    { userId: 7, emailAddress: 'wei@example.com', phoneNumber: '13800000007' },
+  ],
+  [
+    'a second factor',
+    { shouldResetPassword: false, requiresTwoFactorConfirmation: false },
+    '/login/send-code',
+    { userId: 7, loginConfirmationType: 2 },
+  ],
+])('an answer that asks for %s leads there first, and no token is kept', async (_, answer, path, queryParams) => {
+  await service.processAuthenticateResult(new AuthenticateResultModel({ ...everything, ...answer }));
+  expect(navigateForward).toHaveBeenCalledExactlyOnceWith(path, expect.objectContaining({ queryParams }));
+  expect(setUserConfiguration).not.toHaveBeenCalled();
+  expect(localStorage.getItem(StorageKeys.authToken)).toBeNull();
+});
+
+test('a token opens the app; an answer without anything is a failure', async () => {
+  const { accessToken, encryptedAccessToken } = everything;
+  await service.processAuthenticateResult(new AuthenticateResultModel({ accessToken, encryptedAccessToken }));
+  expect(setUserConfiguration).toHaveBeenCalledOnce();
+  expect([StorageKeys.authToken, StorageKeys.encryptedAuthToken].map(key => localStorage.getItem(key))).toEqual(['token', 'sealed']);
+
+  await expect(service.processAuthenticateResult(new AuthenticateResultModel({ accessToken: '' }))).rejects.toThrow();
+  expect(setUserConfiguration).toHaveBeenCalledOnce();
+});
+
+test('a refused body is not held for the next step', async () => {
+  const [accepted, refused] = [new AuthenticateModel(), new AuthenticateModel()];
+  authenticate.mockReturnValueOnce(of(new AuthenticateResultModel())).mockReturnValueOnce(throwError(() => ({ message: 'Login failed' })));
+  await service.authenticate(accepted);
+  await expect(service.authenticate(refused)).rejects.toEqual({ message: 'Login failed' });
+  expect(service.authenticateModel).toBe(accepted);
+});
