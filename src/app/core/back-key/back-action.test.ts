@@ -8,7 +8,7 @@ test.each([
   ['/main/device-center/device-detail?name=login%20pump&url=/main/device-center', 'go back'],
   ['/login', 'open sign-in'],
   ['/login/send-code?userId=4', 'open sign-in'],
-  ['/reset-password', 'go back'],
+  ['/reset-password?userId=3', 'open sign-in'],
   ['/domain', 'leave'],
   ['/', 'leave'],
 ])('back on %s: %s', (url, action) => expect(backActionOf(url)).toBe(action));

@@ -9,7 +9,8 @@ export type BackAction = 'open sign-in' | 'leave at second press' | 'leave' | 'g
 export function backActionOf(url: string): BackAction {
   const path = url.split('?')[0];
   const parts = path.split('/');
-  if (parts[1] === 'login') return 'open sign-in';
+  // The page that demands a new password stands in no address, so the browser knows no way back from it.
+  if (parts[1] === 'login' || parts[1] === 'reset-password') return 'open sign-in';
   if (tabs.includes(parts[parts.length - 1])) return 'leave at second press';
   if (path === '/' || path === '/domain') return 'leave';
   return 'go back';
