@@ -8,7 +8,8 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { NavController } from '@ionic/angular/nav-controller';
-import { catchError, EMPTY, map, Observable, startWith, Subscription, switchMap, tap } from 'rxjs';
+import { catchError, EMPTY, filter, map, Observable, startWith, Subscription, switchMap, tap } from 'rxjs';
+import { Credentials } from '../../abp/auth/credentials';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../abp/storage/storage-keys';
@@ -34,6 +35,7 @@ export class MainPage extends AppComponentBase implements ViewWillEnter, ViewWil
   private readonly devices = inject(DeviceServiceProxy);
   private readonly my = inject(MyServiceProxy);
   private readonly jpush = inject(JpushService);
+  private readonly credentials = inject(Credentials);
   private readonly events = inject(EventBus);
   private readonly hub = inject(VirtualDeviceSignalRService);
   private readonly locationReport = inject(LocationReport);
@@ -62,6 +64,8 @@ export class MainPage extends AppComponentBase implements ViewWillEnter, ViewWil
     this.visit = new Subscription();
     const unread = this.devices.getUserNotificationsUnreadCount().pipe(
       map(count => count ?? 0),
+      // An answer that comes when the user has just signed out must not mark the icon again.
+      filter(() => !this.credentials.isForgotten),
       tap(count => void this.jpush.setBadgeNumber(count)),
     );
     const toDo = this.my
