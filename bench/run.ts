@@ -1,9 +1,10 @@
 import { hub } from './hub';
+import { map } from './map';
 import { startUp } from './start-up';
 import { type Bench, launch } from './tools';
 
 /** `npm run bench` runs all, `npm run bench start-up` only that one. */
-const benches: Record<string, Bench> = { 'start-up': startUp, hub };
+const benches: Record<string, Bench> = { 'start-up': startUp, hub, map };
 
 const asked = process.argv.slice(2);
 const browser = await launch();
