@@ -13,9 +13,22 @@ interface DeviceOnMap {
   disc?: ClusterDisc;
 }
 
+/** What a marker depends on, beside the state. */
+const looks = [
+  'id',
+  'virtualDeviceId',
+  'longitude',
+  'latitude',
+  'commDeviceSn',
+  'customStatus',
+  'customColor',
+  'iconByteString',
+] as const satisfies (keyof DeviceListForMapDto)[];
+
 /** The devices of the newest list, each with the state that was pushed last. */
 export class DeviceLayer {
-  private devices = new Map<number, DeviceOnMap>();
+  private devices: DeviceOnMap[] = [];
+  private byVirtualId = new Map<number, DeviceOnMap>();
 
   constructor(
     private readonly map: MapView,
@@ -24,12 +37,39 @@ export class DeviceLayer {
   ) {}
 
   show(rows: DeviceListForMapDto[]): void {
-    const devices = rows.map((row): DeviceOnMap => ({ row }));
-    for (const device of devices) if (isAddMarker(device.row)) device.marker = this.markerOf(device);
+    // Nearly every list brings the same devices in the same places: their markers stay, so that nothing flickers.
+    const isSame =
+      rows.length === this.devices.length && rows.every((row, index) => looks.every(key => row[key] === this.devices[index].row[key]));
+    if (isSame) {
+      for (const [index, device] of this.devices.entries()) {
+        this.setState(device, rows[index].devieCommunicationState);
+        device.row = rows[index];
+      }
+    } else this.replace(rows);
+  }
+
+  setStates(items: VirtualDeviceMapStateItem[]): void {
+    for (const { virtualDeviceId, state } of items) {
+      const device = this.byVirtualId.get(virtualDeviceId);
+      if (device) this.setState(device, state);
+    }
+  }
+
+  private setState(device: DeviceOnMap, state: VirtualDeviceMapState): void {
+    if (device.row.devieCommunicationState === state) return;
+    const wasAlarming = isAlarming(device);
+    device.row.devieCommunicationState = state;
+    if (isAlarming(device) !== wasAlarming) device.disc?.change(!wasAlarming);
+    if (device.marker) this.map.setPicture(device.marker, devicePicture(device.row));
+  }
+
+  private replace(rows: DeviceListForMapDto[]): void {
+    this.devices = rows.map(row => ({ row }));
+    for (const device of this.devices) if (isAddMarker(device.row)) device.marker = this.markerOf(device);
     // Of two rows with the same live data the first counts.
-    this.devices = new Map(devices.toReversed().map(device => [device.row.virtualDeviceId, device]));
+    this.byVirtualId = new Map(this.devices.toReversed().map(device => [device.row.virtualDeviceId, device]));
     this.map.cluster<DeviceOnMap>(
-      devices.flatMap(({ marker }) => marker ?? []),
+      this.devices.flatMap(({ marker }) => marker ?? []),
       {
         disc: (members, count) => {
           const disc = new ClusterDisc(count, members.length, members.filter(isAlarming).length);
@@ -44,17 +84,6 @@ export class DeviceLayer {
     );
   }
 
-  setStates(items: VirtualDeviceMapStateItem[]): void {
-    for (const { virtualDeviceId, state } of items) {
-      const device = this.devices.get(virtualDeviceId);
-      if (!device || device.row.devieCommunicationState === state) continue;
-      const wasAlarming = isAlarming(device);
-      device.row.devieCommunicationState = state;
-      if (isAlarming(device) !== wasAlarming) device.disc?.change(!wasAlarming);
-      if (device.marker) this.map.setPicture(device.marker, devicePicture(device.row));
-    }
-  }
-
   private markerOf(device: DeviceOnMap): MapMarker {
     const { row } = device;
     return this.map.marker({
@@ -63,7 +92,7 @@ export class DeviceLayer {
       content: this.hasCustomStatus && row.customStatus && row.customColor ? customContent(row) : undefined,
       zIndex: 101,
       record: device,
-      tapped: () => this.tapped([row]),
+      tapped: () => this.tapped([device.row]),
     });
   }
 }

@@ -11,7 +11,6 @@ import {
   EMPTY,
   finalize,
   forkJoin,
-  from,
   fromEvent,
   interval,
   map,
@@ -106,7 +105,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
     this.visit.unsubscribe();
     this.visit = new Subscription();
     this.closeCard();
-    const opened = defer(() => this.open()).pipe(
+    const opened = this.open().pipe(
       tap({ next: ({ view }) => view.speak(LocalizationService.isChineseCulture()), error: () => this.isUnavailable.set(true) }),
       retry({ delay: () => timer(this.refershTime) }),
       shareReplay({ bufferSize: 1, refCount: true }),
@@ -119,8 +118,8 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
     if (this.visit.closed) return;
     this.visit.unsubscribe();
     this.hub.closeRequestUserLocation();
+    this.map()?.devices.show([]);
     this.map()?.people.show([]);
-    this.map()?.view.clear();
   }
 
   protected collection(): void {
@@ -220,7 +219,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   }
 
   private open(): Observable<OpenMap> {
-    return from(loadMapApi()).pipe(map(api => this.map() ?? this.create(new MapView(api, this.container().nativeElement))));
+    return defer(loadMapApi).pipe(map(api => this.map() ?? this.create(new MapView(api, this.container().nativeElement))));
   }
 
   private create(view: MapView): OpenMap {

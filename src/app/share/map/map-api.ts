@@ -16,7 +16,6 @@ export interface ServiceMap {
   getZoom(): number;
   setZoomAndCenter(zoom: number, center: [number, number]): void;
   setLang(language: 'zh_cn' | 'zh_en'): void;
-  clearMap(): void;
 }
 
 export interface ServiceMarker {

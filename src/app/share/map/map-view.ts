@@ -128,11 +128,6 @@ export class MapView {
     this.clusterer.on('click', tap => tapped(recordsOf(tap.markers)));
   }
 
-  clear(): void {
-    this.clusterer?.clearMarkers();
-    this.map.clearMap();
-  }
-
   private icon(picture: MarkerPicture): object {
     const known = this.icons.get(picture);
     if (known) return known;
