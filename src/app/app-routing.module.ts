@@ -2,11 +2,13 @@ import { inject, NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { LocalStorageUtilsService } from '../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../abp/storage/storage-keys';
+import { LoginModule } from './login/login.module';
 import { AppConsts } from './share/app-consts';
 
 const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'login' },
-  { path: 'login', loadChildren: () => import('./login/login.module').then(area => area.LoginModule) },
+  // Every start opens the sign-in page first, so it comes with the app.
+  { path: 'login', loadChildren: () => LoginModule },
   { path: 'domain', loadChildren: () => import('./domain/domain.module').then(area => area.DomainModule) },
   { path: 'main', loadChildren: () => import('./main/main.module').then(area => area.MainModule) },
   { path: 'reset-password', loadChildren: () => import('./reset-password/reset-password.module').then(area => area.ResetPasswordModel) },
