@@ -5,10 +5,13 @@ import { expect, test } from './app';
 
 const authenticate = 'TokenAuth/Authenticate';
 
+/** A button of one page: for a moment the page before it is still there. */
+const press = (page: Page, selector: string, name: string) => page.locator(selector).getByRole('button', { name }).click();
+
 async function signIn(page: Page, userName: string, word = password): Promise<void> {
   await page.getByPlaceholder('Username/Email/Phone').fill(userName);
-  await page.getByPlaceholder('Password').fill(word);
-  await page.getByRole('button', { name: 'Login' }).click();
+  await page.locator('page-login').getByPlaceholder('Password').fill(word);
+  await press(page, 'page-login', 'Login');
 }
 
 const inTheApp = /#\/main\/device-center$/;
@@ -59,9 +62,9 @@ test('the second factor takes a code that begins with a zero, and a new sign-in 
   await page.getByPlaceholder('Verification Code').fill('999999');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Ok' }).click();
-  await page.getByRole('button', { name: 'Back' }).click();
+  await press(page, 'page-send-two-factor-code', 'Back');
 
-  await page.getByRole('button', { name: 'Login' }).click();
+  await press(page, 'page-login', 'Login');
   await page.getByPlaceholder('Verification Code').fill(code);
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(inTheApp);
@@ -81,8 +84,14 @@ test('a forgotten password is proven and replaced, with the proof in no address'
   await page.getByRole('button', { name: 'Forgot Password' }).click();
   await page.getByPlaceholder('Please Input Username').fill('ghost');
   await expect(page.getByText('Username not exists')).toBeVisible();
-  await page.getByPlaceholder('Please Input Username').fill('demo');
-  await page.getByPlaceholder('Please Input Phone/Email').fill('demo@example.com');
+  // While a check is under way, nothing can be pressed.
+  const type = async (label: string, text: string, check: string) => {
+    const checked = page.waitForResponse(`**/${check}*`);
+    await page.getByPlaceholder(label).fill(text);
+    await checked;
+  };
+  await type('Please Input Username', 'demo', 'CheckUserName');
+  await type('Please Input Phone/Email', 'demo@example.com', 'CheckEmailPhoneExist');
   await page.getByRole('button', { name: 'Wrong verification code' }).click();
   await page.getByPlaceholder('Verification Code').fill(code);
   await page.getByRole('button', { name: 'Next' }).click();
@@ -145,12 +154,12 @@ test('a new user signs up, then signs in', async ({ app, page }) => {
   await page.getByRole('button', { name: 'Privacy agreement' }).click();
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('checkbox').check();
-  await page.getByRole('button', { name: 'Sign Up' }).click();
+  await press(page, 'page-sign-up', 'Sign Up');
   await expect(page.getByText('Username can only contain letters and numbers')).toBeVisible();
   await page.getByPlaceholder('Please Input Username').fill('newUser');
-  await page.getByRole('button', { name: 'Sign Up' }).click();
+  await press(page, 'page-sign-up', 'Sign Up');
   await expect(page.getByText('Submit Success')).toBeVisible();
-  await page.getByRole('button', { name: 'Back' }).click();
+  await press(page, 'page-commit-sign-up', 'Back');
   await signIn(page, 'newUser', 'NewWord#9');
   await expect(page).toHaveURL(inTheApp);
 });
@@ -179,6 +188,21 @@ test('however often one presses, one sign-in is sent', async ({ app, page, platf
   await expect(page).toHaveURL(inTheApp);
   expect(platform.sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith(authenticate))).toHaveLength(1);
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
+});
+
+test('who goes back before the answer comes stays there', async ({ app, page, platform }) => {
+  await app.withDomain().start();
+  await signIn(page, 'code');
+  await page.getByPlaceholder('Verification Code').fill(code);
+  // Longer than the overlay covers the page.
+  platform.sandbox.faults.add({ path: authenticate, delay: 2500 });
+  const answered = page.waitForResponse(reply => reply.url().endsWith(authenticate));
+  await page.keyboard.press('Enter');
+  await press(page, 'page-send-two-factor-code', 'Back');
+  await answered;
+  await signIn(page, 'code', 'wrong');
+  await expect(page.getByText('Invalid user name or password')).toBeVisible();
+  expect(await app.stored(StorageKeys.authToken)).toBeNull();
 });
 
 test('a reload between password and code begins again at the password', async ({ app, page }) => {

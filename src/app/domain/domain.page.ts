@@ -111,7 +111,7 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   /** Nothing is stored before the domain has passed: a refused one must not replace the one in use. */
   private async doNextCore(domain: string): Promise<void> {
     const info = await firstValueFrom(defer(() => this.checkDomain(domain)).pipe(timeout(patience)));
-    this.domains.setDomainCore({ domain, ...info });
+    this.domains.setDomainCore({ ...info, domain });
     this.history.add(domain);
     AppHelper.reload();
   }

@@ -4,11 +4,10 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer } from 'rxjs';
+import { defer, Subject, switchMap, takeUntil, throwError } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
 import { pageChosen } from '../core/common/start-attempt';
 import { DomainService } from '../core/domain/domain.service';
-import { LoadingService } from '../core/loading/loading.service';
 import { AuthenticateModel } from '../core/service-proxies/platform/token-auth.service-proxy';
 import { AppSessionService } from '../core/session/app-session.service';
 import { AppComponentBase } from '../share/app-component-base';
@@ -44,9 +43,10 @@ export class LoginPage extends AppComponentBase {
   private readonly appSession = inject(AppSessionService);
   private readonly credentials = inject(Credentials);
   private readonly domains = inject(DomainService);
-  private readonly loading = inject(LoadingService);
   private readonly nav = inject(NavController);
   private readonly passwordField = viewChild<TextFieldComponent>('passwordField');
+
+  private readonly left = new Subject<void>();
 
   protected readonly username = signal('');
   protected readonly password = signal('');
@@ -63,33 +63,27 @@ export class LoginPage extends AppComponentBase {
   private readonly isPassedThrough = !this.domains.hasDomain || this.credentials.accessToken !== null;
   protected readonly isShown = computed(() => pageChosen() || !this.isPassedThrough);
 
+  ionViewWillLeave(): void {
+    this.left.next();
+  }
+
   protected login(): void {
-    const attempt = { username: this.username(), password: this.password() };
-    this.signingIn(defer(() => this.signIn(attempt))).subscribe();
-  }
-
-  private async signIn(attempt: { username: string; password: string }): Promise<void> {
-    if (await AppHelper.hasNetwork()) await this.doLogin(attempt);
-    else void AppHelper.showToastTip(this.l('BadConnection'));
-  }
-
-  private async doLogin({ username, password }: { username: string; password: string }): Promise<void> {
     // A new one each time: what the pages after this one add belongs to a single sign-in.
     const model = new AuthenticateModel({
-      userNameOrEmailAddressOrPhoneNumber: username.trim(),
-      password: password.trim(),
+      userNameOrEmailAddressOrPhoneNumber: this.username().trim(),
+      password: this.password().trim(),
       rememberClient: true,
     });
-    this.loading.showLoading();
-    try {
-      const result = await this.service.authenticate(model);
-      this.loading.dismissLoading();
-      await this.service.processAuthenticateResult(result);
-    } catch (failure) {
-      this.loading.dismissLoading();
-      void AppHelper.showToastTip(failureText(failure, 'details'));
-      this.passwordField()?.focus();
-    }
+    const attempt = defer(() => AppHelper.hasNetwork()).pipe(
+      switchMap(hasNetwork => (hasNetwork ? this.service.signIn(model) : throwError(() => ({ message: this.l('BadConnection') })))),
+      takeUntil(this.left),
+    );
+    this.signingIn(attempt).subscribe({
+      error: failure => {
+        void AppHelper.showToastTip(failureText(failure, 'details'));
+        this.passwordField()?.focus();
+      },
+    });
   }
 
   protected changeDomain(): void {

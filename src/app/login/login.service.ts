@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom, Observable, switchMap, tap } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
 import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
 import { CommonService } from '../core/common/common.service';
 import { DomainService } from '../core/domain/domain.service';
+import { LoadingService } from '../core/loading/loading.service';
 import { ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
 import {
   AuthenticateModel,
@@ -24,14 +25,30 @@ export class LoginService {
   private readonly configuration = inject(UserConfiguration);
   private readonly domains = inject(DomainService);
   private readonly common = inject(CommonService);
+  private readonly loading = inject(LoadingService);
   private readonly nav = inject(NavController);
 
+  private newest?: AuthenticateModel;
   authenticateModel = new AuthenticateModel({ rememberClient: false });
   authenticateResult?: AuthenticateResultModel;
 
+  /** One sign-in, from its body to the page that it leads to. Whoever stops listening before the answer stays where he is. */
+  signIn(model: AuthenticateModel): Observable<void> {
+    const answer = defer(() => {
+      this.loading.showLoading();
+      return this.authenticate(model);
+    });
+    return answer.pipe(
+      tap({ finalize: () => this.loading.dismissLoading() }),
+      switchMap(result => this.processAuthenticateResult(result)),
+    );
+  }
+
   async authenticate(authenticateModel: AuthenticateModel): Promise<AuthenticateResultModel> {
+    this.newest = authenticateModel;
     const result = await firstValueFrom(this.tokens.authenticate(authenticateModel));
-    this.authenticateModel = authenticateModel;
+    // A late answer must not put an abandoned sign-in in the place of the one under way.
+    if (this.newest === authenticateModel) this.authenticateModel = authenticateModel;
     return result ?? new AuthenticateResultModel();
   }
 

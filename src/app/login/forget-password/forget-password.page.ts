@@ -1,4 +1,5 @@
-import { Component, computed, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastService } from '../../core/message/toast.service';
 import {
@@ -31,6 +32,7 @@ export class ForgetPasswordPage extends AppComponentBase implements OnDestroy {
   private readonly service = inject(LoginService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly page = inject(DestroyRef);
   private readonly codeField = viewChild.required(CodeFieldComponent);
 
   protected readonly check = new AccountCheck(this.accounts);
@@ -74,7 +76,7 @@ export class ForgetPasswordPage extends AppComponentBase implements OnDestroy {
     const emailOrPhone = this.check.contact();
     const userName = this.check.userName();
     const input = new VerificationCodeVerifyDto({ emailOrPhone, captcha: this.captcha() });
-    this.proving(this.accounts.checkVerificationCodeIsValid(input)).subscribe({
+    this.proving(this.accounts.checkVerificationCodeIsValid(input).pipe(takeUntilDestroyed(this.page))).subscribe({
       next: reply => {
         if (reply?.validate) this.service.goToResetPassword(emailOrPhone, reply.token, userName);
         else void this.toast.error(this.l('Account.CodeError'));

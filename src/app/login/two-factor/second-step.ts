@@ -1,6 +1,6 @@
-import { Directive, inject, signal } from '@angular/core';
+import { DestroyRef, Directive, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer } from 'rxjs';
 import { LoadingService } from '../../core/loading/loading.service';
 import {
   AuthenticateModel,
@@ -19,6 +19,7 @@ export abstract class SecondStep extends AppComponentBase {
   private readonly service = inject(LoginService);
   private readonly loading = inject(LoadingService);
   private readonly nav = inject(NavController);
+  private readonly page = inject(DestroyRef);
   protected readonly tokens = inject(TokenAuthServiceProxy);
 
   /** The answer that led here. */
@@ -31,20 +32,10 @@ export abstract class SecondStep extends AppComponentBase {
   }
 
   protected signIn(added: Partial<AuthenticateModel>): void {
-    const model = this.service.authenticateModel;
-    const attempt = async () => {
-      Object.assign(model, added);
-      this.loading.showLoading();
-      try {
-        const result = await this.service.authenticate(model);
-        this.loading.dismissLoading();
-        await this.service.processAuthenticateResult(result);
-      } catch (failure) {
-        this.loading.dismissLoading();
-        await this.tell('Tip', failure);
-      }
-    };
-    this.signingIn(defer(attempt)).subscribe();
+    const model = Object.assign(this.service.authenticateModel, added);
+    this.signingIn(this.service.signIn(model).pipe(takeUntilDestroyed(this.page))).subscribe({
+      error: failure => void this.tell('Tip', failure),
+    });
   }
 
   protected tell(title: string, failure: unknown): Promise<void> {

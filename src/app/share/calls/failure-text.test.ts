@@ -9,6 +9,7 @@ test.each([
   ['a refusal', refusal, 'Login failed', 'The user is locked.'],
   ['a refusal without details', { message: 'Login failed', details: null }, 'Login failed', 'Login failed'],
   ['a refusal that has details only', { message: '', details: 'The user is locked.' }, 'The user is locked.', 'The user is locked.'],
+  ['a refusal of the ticket service', { error: refusal }, 'Login failed', 'The user is locked.'],
   ['an unexpected status', new SwaggerException(unexpected, 502, '<html>', new Headers()), unexpected, unexpected],
   // The key stands in for its text here: no language is loaded.
   ['a lost connection', new TypeError('Failed to fetch'), 'BadConnection', 'BadConnection'],

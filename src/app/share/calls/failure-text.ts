@@ -2,6 +2,11 @@ import { SwaggerException } from '../../core/service-proxies/kit/swagger-excepti
 import { LocalizationService } from '../../core/localization/localization.service';
 import { unexpectedErrorMessage } from '../../../abp/http/envelope';
 
+interface Words {
+  message?: unknown;
+  details?: unknown;
+}
+
 /**
  * What to tell the user of any failure: the server's own words where it gave some. `details`, which some refusals carry beside
  * a general `message`, are told instead of it when asked for.
@@ -11,7 +16,9 @@ export function failureText(failure: unknown, preferred: 'message' | 'details' =
   const isBrokenOff = failure instanceof TypeError || failure instanceof DOMException || failure instanceof SyntaxError;
   if (isBrokenOff) return LocalizationService.getString('BadConnection');
   const isServers = !(failure instanceof Error) || SwaggerException.isSwaggerException(failure);
-  const { message, details } = (isServers && failure ? failure : {}) as { message?: unknown; details?: unknown };
+  const told = (isServers && failure ? failure : {}) as Words & { error?: Words };
+  // The ticket service puts its words one step deeper.
+  const { message, details } = told.error ?? told;
   const words = [preferred === 'details' ? details : undefined, message, details];
   return (words.find(text => typeof text === 'string' && text.trim() !== '') as string | undefined) ?? unexpectedErrorMessage;
 }
