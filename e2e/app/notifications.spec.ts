@@ -44,6 +44,17 @@ test('what has been read loses its mark in the list, on the tab and on the app i
   await onIcon(0);
 });
 
+test('a count that comes late does not replace a newer one', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'Device/GetUserNotificationsUnreadCount', delay: 2500 });
+  await (await app.signedIn()).start();
+  await tab(page).click();
+  await rows(page).first().click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(badge(page)).toHaveText('25');
+  await page.waitForTimeout(2500);
+  await expect(badge(page)).toHaveText('25');
+});
+
 test('a late answer to an old filter changes nothing', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await tab(page).click();
@@ -68,3 +79,21 @@ test('a notification leads to what it names; its markup shows, but cannot run', 
   await expect(page.getByRole('table')).toContainText('二号车间');
   await expect(page).toHaveTitle('Halvane');
 });
+
+for (const { items, totalCount, shown } of [
+  { items: [{}], totalCount: 99, shown: ['99'] },
+  { items: [{}], totalCount: 100, shown: ['99+'] },
+  { items: [], totalCount: 7, shown: [] },
+]) {
+  test(`${totalCount} tickets, ${items.length} of them given, show ${shown[0] ?? 'nothing'} on the tab`, async ({
+    app,
+    page,
+    platform: { sandbox },
+  }) => {
+    sandbox.faults.add({ path: 'my/tickets', body: { items, totalCount } });
+    const answered = page.waitForResponse(/my\/tickets/);
+    await (await app.signedIn()).start();
+    await answered;
+    await expect(page.locator('ion-tab-button', { hasText: 'To-do list' }).locator('ion-badge')).toHaveText(shown);
+  });
+}

@@ -1,5 +1,5 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { Component, effect, inject, Injector, signal, viewChild } from '@angular/core';
+import { Component, inject, Injector, signal, viewChild } from '@angular/core';
 import type { RefresherCustomEvent, ViewDidEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -9,7 +9,7 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { swapVerticalOutline } from 'ionicons/icons';
-import { debounceTime, merge, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../abp/storage/storage-keys';
 import { LoadingService } from '../core/loading/loading.service';
@@ -22,7 +22,7 @@ import { DeviceRowComponent } from '../share/device-row/device-row.component';
 import { DeviceService } from './device.service';
 import { DeviceCenterHeaderComponent } from './shared/device-center-header/device-center-header.component';
 import { openDevice } from './shared/open-device';
-import { remToPixels, restoreScroll } from '../share/utils/virtual-rows';
+import { remToPixels, restoreScroll, whenNearEnd } from '../share/utils/virtual-rows';
 
 const usualPageSize = 20;
 
@@ -75,14 +75,7 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
     super();
     addIcons({ swapVerticalOutline });
     this.storage.setCookieValue(StorageKeys.lastView, this.mode);
-    effect(onCleanup => {
-      const viewport = this.viewport();
-      if (!viewport) return;
-      // A page that failed is asked for again when the user comes to rest near the end once more.
-      const moved = merge(viewport.renderedRangeStream, viewport.elementScrolled().pipe(debounceTime(150)));
-      const watching = moved.subscribe(() => this.loadMore(viewport));
-      onCleanup(() => watching.unsubscribe());
-    });
+    whenNearEnd(this.viewport, () => void this.list.loadMore());
   }
 
   ionViewDidEnter(): void {
@@ -151,9 +144,5 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
     const isAnswered = await this.list.refresh(this.pageSize);
     if (isAnswered) this.pageSize = usualPageSize;
     return isAnswered;
-  }
-
-  private loadMore(viewport: CdkVirtualScrollViewport): void {
-    if (viewport.getRenderedRange().end >= this.list.rows().length) void this.list.loadMore();
   }
 }

@@ -1,5 +1,5 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { Component, effect, inject, signal, viewChild, WritableSignal } from '@angular/core';
+import { Component, inject, signal, viewChild, WritableSignal } from '@angular/core';
 import { Router } from '@angular/router';
 import type { RefresherCustomEvent, ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -17,7 +17,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { addIcons } from 'ionicons';
 import { chevronDown, ellipsisVerticalOutline } from 'ionicons/icons';
-import { debounceTime, defer, finalize, merge, tap } from 'rxjs';
+import { defer, finalize, tap } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { LoadingService } from '../core/loading/loading.service';
 import { ToastService } from '../core/message/toast.service';
@@ -35,7 +35,7 @@ import { AppEvents } from '../share/app-events';
 import { busyGuard } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
 import { pagedList } from '../share/calls/paged-list';
-import { remToPixels } from '../share/utils/virtual-rows';
+import { remToPixels, whenNearEnd } from '../share/utils/virtual-rows';
 import { NotifacationPopoverComponent } from './notifacation-popover.component';
 import { messageOf } from './notification-kinds';
 import { NotificationRowComponent } from './notification-row.component';
@@ -101,13 +101,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   constructor() {
     super();
     addIcons({ chevronDown, ellipsisVerticalOutline });
-    effect(onCleanup => {
-      const viewport = this.viewport();
-      if (!viewport) return;
-      const moved = merge(viewport.renderedRangeStream, viewport.elementScrolled().pipe(debounceTime(150)));
-      const watching = moved.subscribe(() => this.loadMore(viewport));
-      onCleanup(() => watching.unsubscribe());
-    });
+    whenNearEnd(this.viewport, () => this.loadMore());
   }
 
   ionViewWillEnter(): void {
@@ -134,21 +128,17 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
 
   protected showDetail({ id, notification = new TenantNotification() }: UserNotification): void {
     this.setAsRead(id);
-    const properties = notification.data?.properties ?? {};
-    const target = messageOf(notification).target ?? {
-      path: '/main/notifaction/notifacation-detail',
-      query: { id: 'customNotificationId', hasGraphicContent: 'hasGraphicContent' },
-    };
-    const queryParams = Object.fromEntries(Object.entries(target.query).map(([name, property]) => [name, properties[property]]));
-    const texts = {
-      title: this.texts.getTitle(notification),
-      content: this.texts.getDetailPageContent(notification),
-      time: this.texts.getFormattedTime(notification),
-    };
-    // The router leaves out what is absent only when it makes the address itself, which it does from a list.
-    void this.nav.navigateForward([target.path], {
-      queryParams: messageOf(notification).target ? { ...queryParams, url: this.router.url } : { ...texts, ...queryParams },
-    });
+    const { target } = messageOf(notification);
+    const queryParams = target
+      ? { ...picked(notification, target.query), url: this.router.url }
+      : {
+          title: this.texts.getTitle(notification),
+          content: this.texts.getDetailPageContent(notification),
+          time: this.texts.getFormattedTime(notification),
+          ...picked(notification, { id: 'customNotificationId', hasGraphicContent: 'hasGraphicContent' }),
+        };
+    // A list, because only then does the router leave out what is absent.
+    void this.nav.navigateForward([target?.path ?? '/main/notifaction/notifacation-detail'], { queryParams });
   }
 
   protected presentPopover(event: Event): void {
@@ -178,9 +168,9 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
     if (!this.list.loading()) this.loading.dismissLoading();
   }
 
-  private loadMore(viewport: CdkVirtualScrollViewport): void {
-    // Nobody has asked for more than what fits on the screen.
-    if (viewport.measureScrollOffset() > 0 && viewport.getRenderedRange().end >= this.list.rows().length) void this.list.loadMore();
+  private loadMore(): void {
+    // Rows that fit on the screen are no reason to ask for more: the user has to scroll.
+    if (this.viewport()?.measureScrollOffset()) void this.list.loadMore();
   }
 
   private setAsRead(id: string): void {
@@ -208,4 +198,9 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
         error: failure => this.toast.error(`${this.l('OperationFailed')}\r\n${failureText(failure)}`),
       });
   }
+}
+
+/** The notification's properties under the names that an address has for them. */
+function picked({ data }: TenantNotification, names: Record<string, string>): Record<string, unknown> {
+  return Object.fromEntries(Object.entries(names).map(([name, property]) => [name, data?.properties?.[property]]));
 }

@@ -1,7 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
-import { IonLabel } from '@ionic/angular/ion-label';
 import { IonList } from '@ionic/angular/ion-list';
 import { NavController } from '@ionic/angular/nav-controller';
 import { environment } from '../../../environments/environment';
@@ -12,7 +11,7 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
   selector: 'system-setting',
   templateUrl: './system-setting.page.html',
   styleUrl: './system-setting.page.scss',
-  imports: [IonContent, IonItem, IonLabel, IonList, PageHeaderComponent],
+  imports: [IonContent, IonItem, IonList, PageHeaderComponent],
 })
 export class SystemSettingPage extends AppComponentBase {
   private readonly nav = inject(NavController);
