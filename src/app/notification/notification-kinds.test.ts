@@ -17,14 +17,11 @@ test.each([
 });
 
 test.each([
-  [375, 25, 25],
-  [375, 26, 22],
-  [414, 29, 25],
-  [100, 5, 0],
-])('on %i pixels, a text of %i characters shows %i', (width, length, shown) => {
-  const dots = '...'.slice(0, Math.round((width - 80) / 12));
-  expect(truncated('x'.repeat(length), width)).toBe('x'.repeat(shown) + (shown < length ? dots : ''));
-});
+  [375, 25, 'x'.repeat(25)],
+  [375, 26, 'x'.repeat(22) + '...'],
+  [414, 29, 'x'.repeat(25) + '...'],
+  [100, 5, '..'],
+])('on %i pixels, a text of %i characters reads %s', (width, length, shown) => expect(truncated('x'.repeat(length), width)).toBe(shown));
 
 test.each([
   [1, 3, 'Triggered', 'AlarmCritical'],
