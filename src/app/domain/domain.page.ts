@@ -72,8 +72,7 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   private enter(): void {
     this.domainUrl.set('');
     this.canEnterApp.set(true);
-    if (AppConsts.IsMultiTenants) setTimeout(() => this.field()?.focus());
-    else void this.enterDefaultDomain();
+    if (!AppConsts.IsMultiTenants) void this.enterDefaultDomain();
   }
 
   private async enterDefaultDomain(): Promise<void> {
