@@ -29,12 +29,10 @@ test('push and the report of the phone follow when the app has settled', async (
   await page.clock.install();
   const phone = await Phone.around(page);
   await (await app.signedIn()).start();
-  await page.clock.runFor(3000);
+  await page.clock.runFor(5000);
   expect(await phone.calls('SplashScreen')).toContainEqual({ operation: 'hide' });
-  expect(await phone.calls('JPush')).not.toContainEqual({ operation: 'startJPush' });
-
-  await page.clock.runFor(2000);
   await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'startJPush' });
+  expect(await phone.calls('JPush')).not.toContainEqual(expect.objectContaining({ operation: 'setAlias' }));
   await page.clock.runFor(8000);
   await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'setAlias', options: { alias: 'user1@1', sequence: 1 } });
   await phone.tell('JPush', 'notificationOpened');

@@ -78,3 +78,12 @@ test('a sign-in while the start still waits for a slow server is not undone by i
   await expect(page).toHaveURL(/#\/main\/device-center$/);
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
 });
+
+test('whoever changes the domain while the start still waits is left alone', async ({ app, page, platform }) => {
+  platform.sandbox.faults.add({ path: session, delay: 2000 });
+  await app.withDomain().open();
+  await page.getByText('Change Domain').click();
+  await app.settled();
+  await page.waitForTimeout(2000);
+  await expect(page).toHaveURL(/#\/domain$/);
+});

@@ -80,13 +80,13 @@ export class CommonService extends AppComponentBase {
     this.credentials.forget();
     void showAppView();
     void this.bridge.load();
-    // Whoever has gone on to a page below it, say to sign up, stays there.
-    if (this.router.url.startsWith('/login/')) pageChosen.set(true);
+    // Whoever has gone on from there already, say to sign up or to a demanded new password, stays where he is.
+    if (/^\/(login\/|reset-password)/.test(this.router.url)) pageChosen.set(true);
     else await this.open('/login');
   }
 
   private async showLanding(isOvertaken: () => boolean): Promise<void> {
-    this.loadPhoneBridge();
+    void this.loadPhoneBridge();
     // Without the hub the pages still work, only nothing moves by itself.
     await this.startHub().catch(failure => console.error(failure));
     if (isOvertaken()) return;

@@ -2,12 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { Credentials } from '../../../abp/auth/credentials';
 import { directRequest, uncached } from '../../../abp/http/direct-request';
 import { AppConsts } from '../../share/app-consts';
+import type { DictionaryCode } from '../service-proxies/platform/data-dictionary.service-proxy';
 
 /** Under which codes the platform keeps its lists of choices. */
-export interface DictionaryCode {
-  faultTypeCode?: string;
-}
-
 @Injectable({ providedIn: 'root' })
 export class DictionaryCodes {
   private readonly credentials = inject(Credentials);

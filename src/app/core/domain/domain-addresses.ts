@@ -23,7 +23,8 @@ export function schemeOf(domain: string, https = environment.enableHttps): strin
 
 export function addressesOf(info: DomainInfo, https = environment.enableHttps): DomainAddresses {
   const own = schemeOf(info.domain, https) + info.domain;
-  const appBaseUrl = (info.appBaseUrl || own).replace(/^http:\/\//, own.startsWith('https:') ? 'https://' : '$&');
+  const given = info.appBaseUrl || own;
+  const appBaseUrl = own.startsWith('https:') ? given.replace(/^http:/, 'https:') : given;
   const tenancyName = new SubdomainTenancyNameFinder().getCurrentTenancyNameOrNull(appBaseUrl, `${own}/`);
   return {
     remoteServiceBaseUrl: formatDomainUrl(tenancyName, info.remoteServiceBaseUrl ?? ''),

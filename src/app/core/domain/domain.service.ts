@@ -86,21 +86,22 @@ export class DomainService {
     }
   }
 
-  /** Forgets the domain, so that the user can name another. */
+  /** Forgets the domain, so that the user can name another. A start that still waits for the old one is over. */
   reset(): void {
     beginAttempt();
+    pageChosen.set(true);
     this.setDomainCore({ domain: '' });
   }
 
   initDomainPage(): void {
     this.credentials.forget();
-    this.navigateDomainPage();
+    void this.navigateDomainPage();
   }
 
   /** Leads to the page where a domain is chosen. The access token stays. */
   async navigateDomainPage(): Promise<void> {
-    this.jpush.deleteAlias(this.session.userId, this.session.tenantId);
-    showAppView();
+    void this.jpush.deleteAlias(this.session.userId, this.session.tenantId);
+    void showAppView();
     await this.nav.navigateRoot('/domain', { replaceUrl: true });
     pageChosen.set(true);
   }

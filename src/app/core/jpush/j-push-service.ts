@@ -16,14 +16,11 @@ export class JpushService {
   }
 
   async setAlias(userId: number | undefined, tenantId: number | undefined): Promise<void> {
-    const alias = `user${userId}@${tenantId}`;
-    if (!onPhone()) return;
-    await this.request('setAlias', alias);
+    await this.request('setAlias', userId, tenantId);
   }
 
   async deleteAlias(userId: number | undefined, tenantId: number | undefined): Promise<void> {
-    if (!onPhone() || !userId || !tenantId) return;
-    await this.request('deleteAlias', `user${userId}@${tenantId}`);
+    await this.request('deleteAlias', userId, tenantId);
   }
 
   async setBadgeNumber(badge: number): Promise<void> {
@@ -33,7 +30,9 @@ export class JpushService {
   }
 
   /** An alias that can't be set or deleted costs notifications, not the app. */
-  private async request(operation: 'setAlias' | 'deleteAlias', alias: string): Promise<void> {
+  private async request(operation: 'setAlias' | 'deleteAlias', userId: number | undefined, tenantId: number | undefined): Promise<void> {
+    if (!onPhone() || !userId || !tenantId) return;
+    const alias = `user${userId}@${tenantId}`;
     const { JPush } = await import('capacitor-plugin-jpush');
     try {
       await JPush[operation]({ alias, sequence });
