@@ -1,19 +1,21 @@
+import { deviceList } from './device-list';
 import { hub } from './hub';
 import { map } from './map';
 import { startUp } from './start-up';
 import { type Bench, launch } from './tools';
 
 /** `npm run bench` runs all, `npm run bench start-up` only that one. */
-const benches: Record<string, Bench> = { 'start-up': startUp, hub, map };
+const benches: Record<string, Bench> = { 'start-up': startUp, hub, 'device-list': deviceList, map };
 
 const asked = process.argv.slice(2);
 const browser = await launch();
 for (const [name, bench] of Object.entries(benches)) {
   if (asked.length && !asked.includes(name)) continue;
   console.log(`\n${name}`);
-  for (const { what, ours, bare, unit, goal } of await bench(browser)) {
+  for (const { what, ours, bare, unit, goal, most } of await bench(browser)) {
     const ratio = bare === undefined ? undefined : ours / bare;
-    const verdict = ratio && goal ? `, goal at most ${goal}${ratio > goal ? ': MISSED' : ''}` : '';
+    const isMissed = (ratio && goal && ratio > goal) || (most && ours > most);
+    const verdict = goal || most ? `, goal at most ${goal ?? `${most} ${unit}`}${isMissed ? ': MISSED' : ''}` : '';
     const compared = bare === undefined ? '' : `  bare ${bare.toFixed(1)} ${unit}  ratio ${ratio!.toFixed(2)}${verdict}`;
     console.log(`  ${what.padEnd(44)} ${ours.toFixed(1)} ${unit}${compared}`);
   }

@@ -16,6 +16,8 @@ export interface Figure {
   unit: string;
   /** The most that `ours` may be, as a multiple of `bare`. */
   goal?: number;
+  /** The most that `ours` may be by itself. */
+  most?: number;
 }
 
 export type Bench = (browser: Browser) => Promise<Figure[]>;

@@ -34,7 +34,13 @@ class BareApp {}
 bootstrapApplication(BareApp, {
   providers: [
     provideIonicAngular({ mode: 'ios', animated: false }),
-    provideRouter([{ path: '', component: BarePage }], withHashLocation()),
+    provideRouter(
+      [
+        { path: '', component: BarePage },
+        { path: 'devices', loadComponent: () => import('./devices.page').then(file => file.BareDevicesPage) },
+      ],
+      withHashLocation(),
+    ),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
   ],
 }).catch(error => console.error(error));

@@ -22,6 +22,7 @@ import { DeviceRowComponent } from '../share/device-row/device-row.component';
 import { DeviceService } from './device.service';
 import { DeviceCenterHeaderComponent } from './shared/device-center-header/device-center-header.component';
 import { openDevice } from './shared/open-device';
+import { reload } from './shared/reload';
 import { remToPixels, restoreScroll, whenNearEnd } from '../share/utils/virtual-rows';
 
 const usualPageSize = 20;
@@ -79,6 +80,8 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   }
 
   ionViewDidEnter(): void {
+    // The list area was built before the page had its size.
+    this.viewport()?.checkViewportSize();
     void this.filter().menuController.enable(true, this.filter().menu());
     this.filter().restoreFilterCondition();
   }
@@ -92,24 +95,19 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   protected async loadDevicesList(): Promise<void> {
     void this.filter().menuController.close();
     this.storage.setCookieValue(StorageKeys.deviceSorting, this.sorting());
-    // Rows that answer the same question stay, with their place, until the fresh ones are there.
     const isKept = this.list.rows().length > 0 && JSON.stringify(this.question()) === JSON.stringify(this.answered);
-    if (!isKept) {
-      this.list.clear();
-      this.loading.showLoading();
-    }
-    const isAnswered = await this.refresh();
-    // An overtaken load leaves the indicator to the one that took its place.
-    if (!this.list.loading()) this.loading.dismissLoading();
+    const isAnswered = await reload(this.list, isKept, this.loading, this.pageSize);
+    if (isAnswered) this.pageSize = usualPageSize;
     if (!isAnswered || !this.left.deviceListScrollDis || !this.left.deviceListLength) return;
-    if (!isKept) restoreScroll(this.viewport, this.left.deviceListScrollDis, this.injector);
+    const viewport = this.viewport();
+    if (viewport && !isKept) restoreScroll(viewport, this.left.deviceListScrollDis, this.injector);
     this.left.deviceListScrollDis = this.left.deviceListLength = 0;
   }
 
   protected async doRefresh({ detail }: RefresherCustomEvent): Promise<void> {
     this.filter().refreshDeviceGroups();
     this.filter().refreshDeviceModels();
-    await this.refresh();
+    if (await this.list.refresh(this.pageSize)) this.pageSize = usualPageSize;
     detail.complete();
   }
 
@@ -138,11 +136,5 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
 
   private question() {
     return [this.filterText(), ...this.filter().condition(), this.sorting()] as const;
-  }
-
-  private async refresh(): Promise<boolean> {
-    const isAnswered = await this.list.refresh(this.pageSize);
-    if (isAnswered) this.pageSize = usualPageSize;
-    return isAnswered;
   }
 }

@@ -1,5 +1,5 @@
 import { Component, inject, Injector, signal, viewChild } from '@angular/core';
-import type { RefresherCustomEvent, ViewWillEnter } from '@ionic/angular';
+import type { RefresherCustomEvent, ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
@@ -15,6 +15,7 @@ import { DeviceFilterComponent } from '../../share/device-filter/device-filter.c
 import { DeviceService } from '../device.service';
 import { DeviceCenterHeaderComponent } from '../shared/device-center-header/device-center-header.component';
 import { DeviceTreeGroupPage } from '../shared/device-tree-group/device-tree-group.page';
+import { reload } from '../shared/reload';
 import { restoreScroll } from '../../share/utils/virtual-rows';
 
 /** The user's devices in the tree of their groups. */
@@ -23,7 +24,7 @@ import { restoreScroll } from '../../share/utils/virtual-rows';
   templateUrl: './device-group.page.html',
   imports: [DeviceCenterHeaderComponent, DeviceFilterComponent, DeviceTreeGroupPage, IonContent, IonRefresher, IonRefresherContent],
 })
-export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
+export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, ViewDidEnter {
   private readonly devices = inject(DeviceServiceProxy);
   private readonly left = inject(DeviceService);
   private readonly loading = inject(LoadingService);
@@ -51,6 +52,11 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
     this.filter().restoreFilterCondition();
   }
 
+  ionViewDidEnter(): void {
+    // The tree was built before the page had its size.
+    this.tree()?.viewport().checkViewportSize();
+  }
+
   protected async pullToRefresh({ detail }: RefresherCustomEvent): Promise<void> {
     await this.loadGroupDevices();
     detail.complete();
@@ -60,15 +66,8 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
     void this.filter().menuController.close();
     const question = JSON.stringify(this.question());
     const isSearch = this.filterText() !== '';
-    // A tree that answers the same question stays, with its place, until the fresh one is there.
     const isKept = this.groups.rows().length > 0 && question === this.answered;
-    if (!isKept) {
-      this.groups.clear();
-      this.loading.showLoading();
-    }
-    const isAnswered = await this.groups.refresh();
-    // An overtaken load leaves the indicator to the one that took its place.
-    if (!this.groups.loading()) this.loading.dismissLoading();
+    const isAnswered = await reload(this.groups, isKept, this.loading);
     if (!isAnswered) return;
     this.answered = question;
     if (!this.left.isRememberDis) {
@@ -76,8 +75,8 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
       if (isSearch) this.left.expandAll(this.groups.rows());
       return;
     }
-    if (!isKept && this.left.deviceGroupScrollDis)
-      restoreScroll(() => this.tree()?.viewport(), this.left.deviceGroupScrollDis, this.injector);
+    const viewport = this.tree()?.viewport();
+    if (viewport && !isKept && this.left.deviceGroupScrollDis) restoreScroll(viewport, this.left.deviceGroupScrollDis, this.injector);
     this.left.deviceGroupScrollDis = 0;
     this.left.isRememberDis = false;
   }

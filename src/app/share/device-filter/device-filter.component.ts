@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -39,6 +39,8 @@ export class DeviceFilterComponent extends AppComponentBase {
   readonly deviceCenterFilter = new DeviceCenterFilter();
   readonly isNarrowing = computed(() => this.condition().some(part => (Array.isArray(part) ? part.length : part)));
 
+  /** Most visits never open the menu, and its page has better things to build first. */
+  protected readonly isNeeded = signal(false);
   protected readonly states = [
     { state: DeviceStateInfo.Online, name: 'Device.OnlineOfDeviceStatus' },
     { state: DeviceStateInfo.Offline, name: 'Device.OfflineOfDeviceStatus' },

@@ -12,7 +12,10 @@ export async function createAlert(options: AlertOptions): Promise<HTMLIonAlertEl
   return new AlertController().create(options);
 }
 
+/** It leaves the keyboard and the focus where they are: people type on while something loads. */
 export async function createLoading(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
   const { LoadingController } = await import('@ionic/angular/loading-controller');
-  return new LoadingController().create(options);
+  const overlay = await new LoadingController().create({ keyboardClose: false, ...options });
+  overlay.classList.add('ion-disable-focus-trap');
+  return overlay;
 }

@@ -1,6 +1,6 @@
 import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { afterNextRender, effect, Injector, Signal } from '@angular/core';
-import { debounceTime, first, merge } from 'rxjs';
+import { auditTime, first, merge } from 'rxjs';
 
 /** The height of rows that grow with the phone's text size: virtual lists need it in pixels. */
 export function remToPixels(rem: number): number {
@@ -12,19 +12,14 @@ export function whenNearEnd(viewport: Signal<CdkVirtualScrollViewport | undefine
   effect(onCleanup => {
     const area = viewport();
     if (!area) return;
-    // What failed is asked for again when the user comes to rest near the end once more.
-    const moved = merge(area.renderedRangeStream, area.elementScrolled().pipe(debounceTime(150)));
+    // Scrolling on near the end asks once more for what failed, though not in every frame.
+    const moved = merge(area.renderedRangeStream, area.elementScrolled().pipe(auditTime(500)));
     const watching = moved.subscribe(() => area.getRenderedRange().end >= area.getDataLength() && more());
     onCleanup(() => watching.unsubscribe());
   });
 }
 
-/** Scrolls rows to where they were as soon as a list area that is being built can scroll that far. */
-export function restoreScroll(viewport: () => CdkVirtualScrollViewport | undefined, offset: number, injector: Injector): void {
-  const whenDrawn = (next: () => void) => afterNextRender(next, { injector });
-  whenDrawn(() =>
-    viewport()
-      ?.renderedRangeStream.pipe(first())
-      .subscribe(() => whenDrawn(() => viewport()?.scrollToOffset(offset))),
-  );
+/** Scrolls to where the rows were, once those that have just come let the list area scroll that far. */
+export function restoreScroll(viewport: CdkVirtualScrollViewport, offset: number, injector: Injector): void {
+  viewport.renderedRangeStream.pipe(first()).subscribe(() => afterNextRender(() => viewport.scrollToOffset(offset), { injector }));
 }

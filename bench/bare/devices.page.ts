@@ -1,0 +1,57 @@
+import { ScrollingModule } from '@angular/cdk/scrolling';
+import { Component, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+
+interface Device {
+  id: number;
+  name: string;
+  serialNumber: string;
+  thumbnailFilePath: string;
+}
+
+/** What a virtual list costs on any page of the toolkit: the same devices in plain rows, with nothing to do but to scroll. */
+@Component({
+  selector: 'page-bare-devices',
+  imports: [IonContent, IonHeader, IonSearchbar, IonTitle, IonToolbar, ScrollingModule],
+  template: `
+    <ion-header>
+      <ion-toolbar><ion-title>Bare</ion-title></ion-toolbar>
+      <ion-toolbar><ion-searchbar /></ion-toolbar>
+    </ion-header>
+    <ion-content [scrollY]="false">
+      <cdk-virtual-scroll-viewport itemSize="72" minBufferPx="288" maxBufferPx="576">
+        <div class="row" *cdkVirtualFor="let device of devices()">
+          <img [src]="platformUrl + (device.thumbnailFilePath || '/assets/devices/pump.svg')" alt="" width="48" height="48" />
+          <div>{{ device.name }}</div>
+          <div>{{ device.serialNumber }}</div>
+        </div>
+      </cdk-virtual-scroll-viewport>
+    </ion-content>
+  `,
+  styles: `
+    cdk-virtual-scroll-viewport {
+      height: 100%;
+    }
+    .row {
+      height: 72px;
+    }
+    img {
+      float: left;
+    }
+  `,
+})
+export class BareDevicesPage {
+  protected readonly platformUrl = localStorage.getItem('platformUrl');
+  protected readonly devices = signal<Device[]>([]);
+
+  /** A page of the toolkit asks for its rows when it has appeared. */
+  async ionViewDidEnter(): Promise<void> {
+    const headers = { Authorization: `Bearer ${localStorage.getItem('token')}` };
+    const answer = await fetch(`${this.platformUrl}/api/services/mobile/Device/GetDevices?MaxResultCount=2000`, { headers });
+    this.devices.set((await answer.json()).result.items);
+  }
+}

@@ -1,0 +1,111 @@
+import type { Browser, Page } from '@playwright/test';
+import { startSandbox } from '../sandbox/server/sandbox';
+import { signIn } from '../sandbox/server/testing';
+import { StorageKeys } from '../src/abp/storage/storage-keys';
+import { type Bench, build, median, phonePage, serveFolder } from './tools';
+
+const grown = 2000;
+
+/** The device list grown long, against a virtual list of plain rows: opened with all its rows, then scrolled. */
+export const deviceList: Bench = async browser => {
+  const platform = await startSandbox({ devices: 10_000, drift: false });
+  const { platformPort, ticketPort, platformUrl, domain } = platform;
+  const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
+  const app = await serveFolder(build('app', { PLATFORM_PORT: platformPort, TICKET_PORT: ticketPort }, 'production', 'local'));
+  const bare = await serveFolder(build('bare'));
+
+  const ours = await openPage(browser, app.url, {
+    [StorageKeys.privacyAgreed]: 'true',
+    [StorageKeys.domain]: domain,
+    [StorageKeys.serviceUrl]: platformUrl,
+    [StorageKeys.appUrl]: platformUrl,
+    [StorageKeys.hubUrl]: platformUrl,
+    [StorageKeys.authToken]: accessToken,
+    [StorageKeys.encryptedAuthToken]: encryptedAccessToken,
+  });
+  await grow(ours);
+  const plain = await openPage(browser, bare.url, { platformUrl, token: accessToken });
+
+  const costs = { ours: [] as Cost[], bare: [] as Cost[] };
+  for (let round = 0; round < 5; round++) {
+    await ours.locator('ion-tab-button').last().click();
+    await ours.locator('device-row').first().waitFor({ state: 'detached' });
+    costs.ours.push(await measure(ours, '#/main/device-center', 'device-row'));
+    costs.bare.push(await measure(plain, '#/devices', '.row'));
+    await plain.goBack();
+    await plain.locator('.row').first().waitFor({ state: 'detached' });
+  }
+  for (const page of [ours, plain]) await page.context().close();
+  for (const server of [app, bare]) server.stop();
+  await platform.stop();
+
+  const of = (key: keyof Cost) => ({ ours: median(costs.ours.map(each => each[key])), bare: median(costs.bare.map(each => each[key])) });
+  return [
+    { what: `opening with ${grown} rows`, ...of('opening'), unit: 'ms', goal: 1.2 },
+    { what: 'scrolling, processor time', ...of('scrolling'), unit: 'ms', goal: 1.2 },
+    { what: 'scrolling, 95 of 100 frames within', ...of('frame'), unit: 'ms', most: 20 },
+  ];
+};
+
+interface Cost {
+  opening: number;
+  scrolling: number;
+  frame: number;
+}
+
+async function openPage(browser: Browser, url: string, stored: Record<string, string>): Promise<Page> {
+  const page = await phonePage(browser);
+  await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
+  await page.goto(url);
+  return page;
+}
+
+/** Loads page after page, then opens a device from the top: so the list remembers how long it was. */
+async function grow(page: Page): Promise<void> {
+  await page.locator('device-row').first().waitFor();
+  await page.evaluate(async rows => {
+    const area = document.querySelector('cdk-virtual-scroll-viewport')!;
+    const height = document.querySelector('device-row')!.clientHeight;
+    while (area.scrollHeight < rows * height) {
+      area.scrollTo({ top: area.scrollHeight });
+      await new Promise(requestAnimationFrame);
+    }
+    area.scrollTo({ top: 0 });
+  }, grown);
+  await page.locator('device-row', { hasText: 'Boiler 1' }).click();
+  await page.goBack();
+  await page.locator('device-row').first().waitFor();
+}
+
+async function measure(page: Page, address: string, row: string): Promise<Cost> {
+  // The page that was left may still be at work.
+  await page.waitForTimeout(500);
+  const opening = await page.evaluate(
+    async ([hash, selector]) => {
+      const begin = performance.now();
+      location.hash = hash;
+      while (!document.querySelector(selector)) await new Promise(requestAnimationFrame);
+      await new Promise(requestAnimationFrame);
+      return performance.now() - begin;
+    },
+    [address, row] as const,
+  );
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const busy = async () =>
+    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
+  await page.waitForTimeout(500);
+  const before = await busy();
+  const frames = await page.evaluate(async () => {
+    const area = document.querySelector('cdk-virtual-scroll-viewport')!;
+    const times: number[] = [];
+    for (let last = performance.now(); times.length < 200;) {
+      area.scrollBy({ top: 40 });
+      const now = await new Promise<number>(requestAnimationFrame);
+      times.push(now - last);
+      last = now;
+    }
+    return times.sort((a, b) => a - b);
+  });
+  return { opening, scrolling: (await busy()) - before, frame: frames[Math.floor(frames.length * 0.95)] };
+}

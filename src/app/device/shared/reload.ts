@@ -1,0 +1,19 @@
+import { LoadingService } from '../../core/loading/loading.service';
+import { PagedList } from '../../share/calls/paged-list';
+
+/** Milliseconds after which an answer is waited for. Before that, the loading indicator would only flash. */
+const patience = 300;
+
+/**
+ * Loads a list anew, and says whether that was answered. Rows that are `kept`, as they answer the same question, stay with
+ * their place until the fresh ones are there; others go at once.
+ */
+export async function reload<T>(list: PagedList<T>, isKept: boolean, loading: LoadingService, size?: number): Promise<boolean> {
+  if (!isKept) list.clear();
+  const waiting = isKept ? undefined : setTimeout(() => loading.showLoading(), patience);
+  const isAnswered = await list.refresh(size);
+  clearTimeout(waiting);
+  // An overtaken load leaves the indicator to the one that took its place.
+  if (!list.loading()) loading.dismissLoading();
+  return isAnswered;
+}
