@@ -5,6 +5,7 @@ import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-uti
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { version } from '../../../../package.json';
 import { AppConsts } from '../app-consts';
+import { ArrayHelper } from '../utils/array-helper';
 import { HubLine } from './hub-line';
 import {
   DataSourceBindChange,
@@ -64,7 +65,7 @@ export class VirtualDeviceSignalRService {
   }
 
   requestVirtualDeviceStates(virtualDeviceIds: number[]): void {
-    for (const idList of slices(virtualDeviceIds)) this.tell('RequestVirtualDevicesStates', { idList });
+    for (const idList of ArrayHelper.Batch(virtualDeviceIds, batchSize)) this.tell('RequestVirtualDevicesStates', { idList });
   }
 
   requestVirtualDeviceState(virtualDeviceId: number): void {
@@ -126,12 +127,12 @@ export class VirtualDeviceSignalRService {
   }
 
   subscribeVirtualDeviceAlarmsCount(virtualDeviceIds: number[], appId = ''): void {
-    for (const ids of slices(virtualDeviceIds))
+    for (const ids of ArrayHelper.Batch(virtualDeviceIds, batchSize))
       this.tell('SubscribeVirtualDeviceAlarmsCount', { virtualDeviceIds: ids, appId, subscribe: true });
   }
 
   unsubscribeVirtualDeviceAlarmsCount(virtualDeviceIds: number[], appId = ''): void {
-    for (const ids of slices(virtualDeviceIds))
+    for (const ids of ArrayHelper.Batch(virtualDeviceIds, batchSize))
       this.tell('SubscribeVirtualDeviceAlarmsCount', { virtualDeviceIds: ids, appId, subscribe: false });
   }
 
@@ -157,7 +158,7 @@ export class VirtualDeviceSignalRService {
   }
 
   private tellVariables(method: string, virtualDeviceId: number, variableNames: string[], appId: string): void {
-    for (const variables of slices(variableNames)) this.tell(method, { virtualDeviceId, variables, appId });
+    for (const variables of ArrayHelper.Batch(variableNames, batchSize)) this.tell(method, { virtualDeviceId, variables, appId });
   }
 
   /** Nobody waits for the answer, and a subscription that was refused simply stays silent. */
@@ -235,12 +236,6 @@ interface AlarmPush {
   d: number;
   c: string;
   dsn: string;
-}
-
-function slices<T>(items: T[] | undefined): T[][] {
-  return Array.from({ length: Math.ceil((items?.length ?? 0) / batchSize) }, (_, index) =>
-    items!.slice(index * batchSize, (index + 1) * batchSize),
-  );
 }
 
 function valueOf({ halvaneVariableName, status, value, timeStamp }: ValuePush) {
