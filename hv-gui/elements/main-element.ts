@@ -46,9 +46,9 @@ export class MainElement {
   load(data: string, overflowVisible: boolean, guiOptions: GuiOptions): void {
     if (this.stretch) throw new Error('The Main Element already loaded.');
     this.rootElement = parseScreen(data);
-    // Precise letters look the same at every scale, and in a picture of the drawing.
-    const overflow = overflowVisible ? 'overflow: visible;' : '';
-    this.rootElement.style.cssText = `margin: 0 auto;display: block;${overflow}text-rendering: geometricPrecision;`;
+    // Precise letters look the same at every scale, and in a picture of the drawing. Contained, it is painted apart from the page.
+    const overflow = overflowVisible ? 'overflow: visible' : 'contain: paint';
+    this.rootElement.style.cssText = `margin: 0 auto;display: block;${overflow};text-rendering: geometricPrecision`;
     this.rawWidth = parseInt(this.rootElement.getAttribute('width') ?? '', 10);
     this.rawHeight = parseInt(this.rootElement.getAttribute('height') ?? '', 10);
     this.settings = readModel(this.rootElement) as ScreenSettings | undefined;

@@ -34,11 +34,10 @@ export class TextBlock {
   ) {
     const { width, height, gap = 0 } = options;
     const container = document.createElement('div');
-    const table = container.appendChild(document.createElement('div'));
-    table.append(this.body);
-    container.style.cssText = `box-sizing: border-box; overflow: hidden; width: ${width}px; height: ${height}px; padding-right: ${gap}px`;
-    table.style.cssText = 'display: table; width: 100%; height: 100%';
-    this.body.style.cssText = 'display: table-cell; vertical-align: middle; user-select: none; -webkit-user-select: none';
+    container.append(this.body);
+    container.style.cssText = `box-sizing: border-box; display: flex; overflow: hidden; width: ${width}px; height: ${height}px; padding-right: ${gap}px`;
+    // These margins centre what fits, and keep the first line in sight of what doesn't.
+    this.body.style.cssText = 'width: 100%; margin: auto 0; user-select: none; -webkit-user-select: none';
     this.body.style.textAlign = font.textAlign ?? 'center';
     this.setContent(content);
 
@@ -52,9 +51,9 @@ export class TextBlock {
     lines.forEach((line, index) => {
       // Blanks stay as many as they are, and an empty line keeps its height.
       const text = line.replace(/\s/g, '\u00a0') || '\u00a0';
-      const node = this.body.children[index];
+      const node = this.body.children[index].firstChild as Text;
       // Even the same text would make the browser lay the drawing out again.
-      if (node.textContent !== text) node.textContent = text;
+      if (node.data !== text) node.data = text;
     });
   }
 
@@ -64,6 +63,7 @@ export class TextBlock {
     const family = [fontFamily, 'msyh', 'sans-serif'].filter(Boolean).join(',');
     const line = document.createElement('div');
     line.className = 'text-list';
+    line.append('');
     line.style.color = color;
     line.style.wordBreak = this.options.wordBreak;
     if (size) line.style.font = `${isItalic ? 'italic ' : ''}${isBold ? 'bold ' : ''}${size}/${parseFloat(size) + leading}px ${family}`;

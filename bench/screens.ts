@@ -1,0 +1,188 @@
+import type { Browser, Page } from '@playwright/test';
+import type { Machine } from '../hv-gui/screens/machine';
+import { type Bench, build, type Figure, median, serveFolder } from './tools';
+
+/** What a live screen costs: against a bare page that shows the same drawing and writes the latest values into it ten times a second. */
+export const screens: Bench = async browser => {
+  const { url, stop } = await serveFolder(build('screens', {}, 'production'));
+  const openScreen = (drawing: string) => open(browser, url, drawing);
+  const compare = async (what: string, ours: Page, bare: Page, perSecond: number, goal: number): Promise<Figure> => {
+    const times = { ours: [] as number[], bare: [] as number[] };
+    // In turns, so that whatever else the machine does meets both.
+    for (let round = 0; round < 5; round++) {
+      times.bare.push(await measure(browser, bare, perSecond));
+      times.ours.push(await measure(browser, ours, perSecond));
+    }
+    return { what, ours: median(times.ours), bare: median(times.bare), unit: 'ms/s', goal };
+  };
+
+  const live = await openScreen(draw(500, 0));
+  const bare = await openBare(browser, live);
+  const figures = [
+    await compare('500 live values, 500 changes a second', live, bare, 500, 1.25),
+    await compare('500 live values, 5,000 changes a second', live, bare, 5000, 1.25),
+    await measureMemory(live),
+  ];
+  await live.close();
+  await bare.close();
+
+  const [full, empty] = [await openScreen(draw(100, 3000)), await openScreen(draw(100, 0))];
+  figures.push(await compare('one value over 3,000 still shapes, against none', full, empty, 10, 1.3));
+  await full.close();
+  await empty.close();
+
+  figures.push(await measureOpening(browser, url));
+  stop();
+  return figures;
+};
+
+/** A screen of live values, with still shapes between them. */
+function draw(values: number, shapes: number): string {
+  const columns = 50;
+  const place = (index: number) => ({ x: (index % columns) * 40, y: Math.floor(index / columns) * 30 });
+  const size = { width: 36, height: 20 };
+  const cells = Array.from({ length: values }, (_, index) => {
+    const { x, y } = place(index);
+    const text = { font: '12px Arial', fontSize: '12px', stroke: '#0055aa' };
+    const readVariable = { name: `N${index}`, variableVersion: 1 };
+    const model = {
+      category: 'NumericalDisplay',
+      version: 6,
+      location: { x, y },
+      size,
+      ...text,
+      readVariable,
+      dataType: 2,
+      enableDataParsed: true,
+      fractionDigits: 1,
+    };
+    return `<g transform="translate(${x},${y})" data-model='${JSON.stringify(model)}'/>`;
+  });
+  const drawing = Array.from({ length: shapes }, (_, index) => {
+    const { x, y } = place(index + values);
+    return `<rect x="${x}" y="${y}" width="36" height="20" rx="3" fill="hsl(${index % 360} 40% 80%)"/>`;
+  });
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="2000" height="2000" viewBox="0 0 2000 2000">${cells.join('')}${drawing.join('')}</svg>`;
+}
+
+async function openPage(browser: Browser): Promise<Page> {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 });
+  // The runner names the functions it compiles, also those that run in the page.
+  await context.addInitScript('globalThis.__name = value => value');
+  return context.newPage();
+}
+
+async function open(browser: Browser, url: string, drawing: string): Promise<Page> {
+  const page = await openPage(browser);
+  await page.route('**/boiler.svg', route => route.fulfill({ body: drawing, contentType: 'image/svg+xml' }));
+  await page.goto(`${url}/?still#boiler`);
+  await page.getByText(/^99/).waitFor();
+  // By then the still shapes are drawn apart.
+  await page.waitForTimeout(3000);
+  await page.evaluate(() => {
+    const { machine } = window as unknown as { machine: Machine };
+    Object.assign(window, { take: (values: never[]) => machine.variableValuesChanged.next(values) });
+  });
+  return page;
+}
+
+/** The same drawing, and no more script than it takes to write the latest values into it. */
+async function openBare(browser: Browser, screen: Page): Promise<Page> {
+  const page = await openPage(browser);
+  await page.goto('about:blank');
+  await page.setContent('<!doctype html>' + (await screen.evaluate(() => document.querySelector('.svg-content')!.outerHTML)));
+  await page.evaluate(() => {
+    const latest = new Map<string, number>();
+    const texts = new Map([...document.querySelectorAll('.text-list')].map((text, index) => [`N${index}`, text]));
+    Object.assign(window, {
+      take: (values: { variableName: string; value: number }[]) =>
+        values.forEach(({ variableName, value }) => latest.set(variableName, value)),
+    });
+    setInterval(() => {
+      latest.forEach((value, name) => (texts.get(name)!.textContent = value.toFixed(1)));
+      latest.clear();
+    }, 100);
+  });
+  return page;
+}
+
+/** The processor time that a second of changes takes, in all threads of the page. */
+async function measure(browser: Browser, page: Page, perSecond: number): Promise<number> {
+  const seconds = 3;
+  const devTools = await browser.newBrowserCDPSession();
+  const readTime = async () => {
+    const { processInfo } = await devTools.send('SystemInfo.getProcessInfo');
+    return processInfo.filter(({ type }) => type === 'renderer').reduce((sum, { cpuTime }) => sum + cpuTime, 0);
+  };
+  await page.bringToFront();
+  await feed(page, perSecond, 500);
+  const start = await readTime();
+  await feed(page, perSecond, seconds * 1000);
+  const used = (await readTime()) - start;
+  await devTools.detach();
+  return (used * 1000) / seconds;
+}
+
+/** Hands the page new values as a line would: many small pushes. */
+function feed(page: Page, perSecond: number, time: number): Promise<void> {
+  return page.evaluate(
+    ([perSecond, time]) =>
+      new Promise<void>(resolve => {
+        const { take } = window as unknown as { take: (values: object[]) => void };
+        const perPush = Math.max(1, perSecond / 50);
+        const interval = (perPush / perSecond) * 1000;
+        let [next, sent] = [0, 0];
+        const start = performance.now();
+        const timer = setInterval(() => {
+          const now = performance.now() - start;
+          for (; sent * interval < now; sent++) {
+            take(
+              Array.from({ length: perPush }, () => ({
+                variableName: `N${next++ % (perSecond < 100 ? 100 : 500)}`,
+                state: 9,
+                value: Math.random() * 100,
+              })),
+            );
+          }
+          if (now < time) return;
+          clearInterval(timer);
+          resolve();
+        }, interval);
+      }),
+    [perSecond, time],
+  );
+}
+
+/** The memory after ten minutes' worth of updates, against that before. */
+async function measureMemory(page: Page): Promise<Figure> {
+  const read = () =>
+    page.evaluate(() => {
+      const { gc, performance } = globalThis as unknown as { gc: () => void; performance: { memory: { usedJSHeapSize: number } } };
+      gc();
+      return performance.memory.usedJSHeapSize / 1e6;
+    });
+  const before = await read();
+  await feed(page, 30_000, 10_000);
+  return { what: 'memory after 300,000 changes, against before', ours: await read(), bare: before, unit: 'MB', goal: 1.05 };
+}
+
+async function measureOpening(browser: Browser, url: string): Promise<Figure> {
+  const page = await openPage(browser);
+  const times: number[] = [];
+  for (let round = 0; round < 5; round++) {
+    await page.goto(`${url}/?still&${round}#boiler`);
+    await page.locator('main[data-status=loaded]').waitFor();
+    times.push(
+      await page.evaluate(async () => {
+        const nextFrame = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)));
+        const start = performance.now();
+        location.hash = 'many-elements';
+        // The last value stands.
+        while (!document.querySelector('.svg-content')?.textContent?.includes('499')) await nextFrame();
+        return performance.now() - start;
+      }),
+    );
+  }
+  await page.close();
+  return { what: 'open 2,000 elements with their values (1,000)', ours: median(times), unit: 'ms' };
+}
