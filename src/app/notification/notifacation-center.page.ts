@@ -1,7 +1,7 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { Component, inject, signal, viewChild, WritableSignal } from '@angular/core';
 import { Router } from '@angular/router';
-import type { RefresherCustomEvent, ViewWillEnter } from '@ionic/angular';
+import type { RefresherCustomEvent, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -64,7 +64,7 @@ import { NotificationTexts } from './notification-texts';
     NotificationRowComponent,
   ],
 })
-export class NotifacationCenterPage extends AppComponentBase implements ViewWillEnter {
+export class NotifacationCenterPage extends AppComponentBase implements ViewWillEnter, ViewWillLeave {
   private readonly notificationService = inject(NotificationServiceProxy);
   private readonly texts = inject(NotificationTexts);
   private readonly events = inject(EventBus);
@@ -110,6 +110,10 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
       error: failure => console.warn('The types of notifications are not to be had.', failure),
     });
     void this.getNotification();
+  }
+
+  ionViewWillLeave(): void {
+    this.loading.dismissLoading();
   }
 
   protected filterBy<T>(filter: WritableSignal<T>, choice: T): void {

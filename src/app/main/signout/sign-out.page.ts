@@ -34,7 +34,7 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly opening = busyGuard();
-  private readonly leaving = busyGuard();
+  protected readonly leaving = busyGuard();
 
   protected readonly appSession = inject(AppSessionService);
   protected readonly appRecordNumber = inject(UserConfiguration).document.appRecordNumber;
