@@ -14,9 +14,12 @@ async function expectNoTraces(app: App, page: Page, phone: Phone) {
   await app.settled();
   const kept = [StorageKeys.authToken, StorageKeys.encryptedAuthToken, StorageKeys.deviceFilter];
   expect(await Promise.all(kept.map(key => app.stored(key)))).toEqual([null, null, null]);
-  const told = (await phone.calls('JPush')).slice(-2);
-  expect(told).toContainEqual({ operation: 'setBadgeNumber', options: { badge: 0 } });
-  expect(told).toContainEqual({ operation: 'deleteAlias', options: { alias: 'user1@1', sequence: 1 } });
+  const told = await phone.calls('JPush');
+  expect(told.findLast(call => call.operation === 'setBadgeNumber')?.options).toEqual({ badge: 0 });
+  expect(told.findLast(call => call.operation.endsWith('Alias'))).toEqual({
+    operation: 'deleteAlias',
+    options: { alias: 'user1@1', sequence: 1 },
+  });
 }
 
 test('signing out holds, and a refusal says why', async ({ app, page, platform: { sandbox } }) => {
