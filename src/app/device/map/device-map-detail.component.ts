@@ -1,4 +1,5 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { afterRenderEffect, Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
@@ -18,6 +19,7 @@ import { onAndroid, onPhone } from '../../core/phone/phone';
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
 import { VirtualDeviceMapState } from '../../share/virtual-device/hub-records';
+import { remToPixels } from '../../share/utils/virtual-rows';
 import { CardEntry, DeviceDetailConfig, PersonEntry } from './card-entry';
 import { appleMapLink, mapApps } from './map-apps';
 
@@ -34,17 +36,19 @@ const states: Record<number, { icon: string; text: string; color: string } | und
   selector: 'device-map-detail',
   templateUrl: './device-map-detail.component.html',
   styleUrl: './device-map-detail.component.scss',
-  imports: [IonIcon],
+  imports: [CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport, IonIcon],
 })
 export class DeviceMapDetail extends AppComponentBase {
   private readonly nav = inject(NavController);
   private readonly user = inject(UserConfiguration);
   private readonly choosing = busyGuard();
+  private readonly viewport = viewChild(CdkVirtualScrollViewport);
   private readonly entries = signal<CardEntry[]>([]);
 
   readonly toggleDeviceDetailInfo = signal(false);
 
-  protected readonly devices = computed(() => this.entries().filter(entry => !isPerson(entry)) as DeviceDetailConfig[]);
+  protected readonly rowHeight = remToPixels(9.25);
+  protected readonly devices = computed(() => this.entries().filter((entry): entry is DeviceDetailConfig => !isPerson(entry)));
   protected readonly people = computed(() => this.entries().filter(isPerson));
 
   constructor() {
@@ -59,7 +63,13 @@ export class DeviceMapDetail extends AppComponentBase {
       unbind: removeCircle,
       offline: closeCircle,
     });
+    afterRenderEffect(() => {
+      // The list only notices by itself when the window changes.
+      if (this.devices().length) this.viewport()?.checkViewportSize();
+      this.viewport()?.scrollToIndex(0);
+    });
   }
+
   setDeviceDetail(list: CardEntry[]): void {
     this.entries.set(list);
     this.toggleDeviceDetailInfo.set(true);
