@@ -184,5 +184,5 @@ async function measureOpening(browser: Browser, url: string): Promise<Figure> {
     );
   }
   await page.close();
-  return { what: 'open 2,000 elements with their values (1,000)', ours: median(times), unit: 'ms' };
+  return { what: 'open 2,000 elements with their values', ours: median(times), unit: 'ms', most: 1000 };
 }
