@@ -28,7 +28,8 @@ export class GuiView implements PopupViewService {
   /** A pop-up is painted together with the screen under it. */
   private readonly painter: Painter;
   private readonly mainElement: MainElement;
-  private readonly subscriptions = new Subscription();
+  private stateSubscription?: Subscription;
+  private readonly openings = new Map<string, Subscription>();
   private svgRootClass = '';
   private muskElement?: SVGRectElement;
   private isDisposed = false;
@@ -146,7 +147,8 @@ export class GuiView implements PopupViewService {
 
   dispose(): void {
     this.isDisposed = true;
-    this.subscriptions.unsubscribe();
+    this.stateSubscription?.unsubscribe();
+    this.openings.forEach(opening => opening.unsubscribe());
     this.perViewVariableCommunicator.dispose();
     this.childViews.forEach(view => view.dispose());
     this.mainElement.dispose();
@@ -185,15 +187,21 @@ export class GuiView implements PopupViewService {
     if (!this.parentView) this.mainElement.separateStillNodes();
     const names = this.mainElement.getVariableNames();
     if (!names.length) return;
-    this.subscriptions.add(this.perViewVariableCommunicator.subscribeVariableStates(names).subscribe(states => this.followStates(states)));
+    this.stateSubscription = this.perViewVariableCommunicator.subscribeVariableStates(names).subscribe(states => this.followStates(states));
   }
 
-  /** Values are opened only for variables that can be read. A return to Normal opens them once more and so repeats the last value. */
+  /** Values are opened only for variables that can be read. A return to Normal opens them anew and so repeats the last value. */
   private followStates(states: VariableState[]): void {
     this.mainElement.reportVariableStates(states);
-    const readable = states.filter(({ state }) => state === VariableStateEnum.Normal).map(({ variableName }) => variableName);
-    if (!readable.length) return;
-    const values = this.perViewVariableCommunicator.openVariables([...new Set(readable)], this.signalRAppId);
-    this.subscriptions.add(values.subscribe(values => this.mainElement.reportVariableValues(values)));
+    for (const { variableName, state } of states) {
+      if (state !== VariableStateEnum.Normal) continue;
+      // After each loss of the line all states come again: without this, every value would be handled once more from then on.
+      this.openings.get(variableName)?.unsubscribe();
+      const values = this.perViewVariableCommunicator.openVariables([variableName], this.signalRAppId);
+      this.openings.set(
+        variableName,
+        values.subscribe(values => this.mainElement.reportVariableValues(values)),
+      );
+    }
   }
 }
