@@ -18,7 +18,7 @@ import { TextElement } from './static-elements/text-element';
 import { SwitchIndicatorLightElement } from './switch-indicator-light/switch-indicator-light-element';
 import { ViewOperationElement } from './view-operation/view-operation-element';
 import { VideoElement } from './video/video-element';
-import { WeatherElement } from './weather/weater-element';
+import { WeatherElement } from './weather/weather-element';
 
 type ElementKind = new (element: SVGGraphicsElement, context: ElementContext) => BaseElement;
 

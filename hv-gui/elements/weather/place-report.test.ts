@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { getLevelColour } from '../air-quality/air-quality-element';
 import { getNoticePlace } from './place-report-element';
-import { shortenPlace } from './weater-element';
+import { shortenPlace } from './weather-element';
 
 test.each([
   ['of 9 characters', 9, { iconX: 44, textX: 94 }],
