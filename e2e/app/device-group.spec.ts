@@ -47,5 +47,5 @@ test('the way to another mode forgets the filter and opens that one from now on'
   await expect(page.locator('page-device-center device-row').first()).toContainText('Boiler 1');
   expect([await app.stored('deviceFilterCondition'), await app.stored('lastViewPath')]).toEqual([null, '/main/device-center']);
   await page.locator('.filter').click();
-  await expect(page.getByRole('button', { name: 'Offline' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Offline', exact: true })).toBeVisible();
 });

@@ -80,10 +80,10 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   }
 
   ionViewDidEnter(): void {
-    // The list area was built before the page had its size.
-    this.viewport()?.checkViewportSize();
     void this.filter().menuController.enable(true, this.filter().menu());
     this.filter().restoreFilterCondition();
+    // The list area was built before the page had its size.
+    this.viewport()?.checkViewportSize();
   }
 
   protected selectFilterChange(): void {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, output, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -39,8 +39,9 @@ export class DeviceFilterComponent extends AppComponentBase {
   readonly deviceCenterFilter = new DeviceCenterFilter();
   readonly isNarrowing = computed(() => this.condition().some(part => (Array.isArray(part) ? part.length : part)));
 
-  /** Most visits never open the menu, and its page has better things to build first. */
+  /** Most visits never open the menu, so it is built when it first opens. */
   protected readonly isNeeded = signal(false);
+  private readonly element = viewChild('element');
   protected readonly states = [
     { state: DeviceStateInfo.Online, name: 'Device.OnlineOfDeviceStatus' },
     { state: DeviceStateInfo.Offline, name: 'Device.OfflineOfDeviceStatus' },
@@ -51,6 +52,12 @@ export class DeviceFilterComponent extends AppComponentBase {
   constructor() {
     super();
     addIcons({ chevronBack, chevronDown });
+    effect(() => void (this.element() && this.menuController.open(this.menu())));
+  }
+
+  open(): void {
+    if (this.element()) void this.menuController.open(this.menu());
+    else this.isNeeded.set(true);
   }
 
   /** What is chosen, confirmed or not, as the device requests take it: models, group, states, "in no group". */
@@ -66,8 +73,9 @@ export class DeviceFilterComponent extends AppComponentBase {
   restoreFilterCondition(): void {
     const saved = this.storage.getCookieValue(StorageKeys.deviceFilter);
     if (saved) this.deviceCenterFilter.restore(saved);
-    this.refresh();
+    // First the devices, for which the user waits.
     this.selectFilterChange.emit();
+    this.refresh();
   }
 
   resetFilter(): void {
