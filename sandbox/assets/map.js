@@ -89,9 +89,6 @@
       Object.assign(this, { icon, content, offset, zIndex, extData, position: position && LngLat.of(position) });
       if (map) this.setMap(map);
     }
-    getPosition() {
-      return this.position;
-    }
     setPosition(position) {
       this.position = LngLat.of(position);
       this.map?.changed();
@@ -110,9 +107,6 @@
     }
     getExtData() {
       return this.extData;
-    }
-    setExtData(data) {
-      this.extData = data;
     }
     setMap(map) {
       if (this.map === map) return;
@@ -175,7 +169,6 @@
       this.container.addEventListener('pointercancel', event => delete this.fingers[event.pointerId]);
       if (scrollWheel) this.container.addEventListener('wheel', event => this.turn(event), { passive: false });
       new ResizeObserver(() => this.changed()).observe(this.container);
-      setTimeout(() => this.emit('complete'));
     }
 
     getCenter() {
@@ -184,18 +177,9 @@
     getZoom() {
       return Math.round(this.zoom);
     }
-    setCenter(center) {
-      this.setZoomAndCenter(this.zoom, center);
-    }
-    setZoom(zoom) {
-      this.setZoomAndCenter(zoom, this.center);
-    }
     setZoomAndCenter(zoom, center) {
-      const before = this.zoom;
       this.zoom = Math.min(this.zooms[1], Math.max(this.zooms[0], zoom));
       this.center = LngLat.of(center);
-      if (this.zoom !== before) this.emit('zoomend');
-      this.emit('moveend');
       this.changed();
     }
     setLang(language) {
@@ -207,16 +191,6 @@
     }
     remove(overlays) {
       [overlays].flat().forEach(overlay => overlay.setMap(null));
-    }
-    clearMap() {
-      this.remove([...this.overlays]);
-    }
-    getAllOverlays() {
-      return [...this.overlays];
-    }
-    destroy() {
-      this.clearMap();
-      this.container.replaceChildren();
     }
 
     enter(overlay) {
@@ -348,9 +322,6 @@
       this.gather = () => this.draw();
       this.setMarkers(markers);
     }
-    getMarkers() {
-      return this.markers;
-    }
     setMarkers(markers) {
       this.clearMarkers();
       this.markers = [...markers];
@@ -403,7 +374,7 @@
     }
   }
 
-  window.AMap = { Icon, LngLat, Map, Marker, MarkerClusterer, Pixel, Size, plugin: (_, done) => setTimeout(done) };
+  window.AMap = { Icon, Map, Marker, MarkerClusterer, Pixel, Size };
   const callback = new URL(script.src).searchParams.get('callback');
   if (callback) setTimeout(() => window[callback]?.());
 })();

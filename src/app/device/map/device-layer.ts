@@ -60,7 +60,7 @@ export class DeviceLayer {
     const wasAlarming = isAlarming(device);
     device.row.devieCommunicationState = state;
     if (isAlarming(device) !== wasAlarming) device.disc?.change(!wasAlarming);
-    if (device.marker) this.map.setPicture(device.marker, devicePicture(device.row));
+    if (device.marker && !this.hasOwnStatus(device.row)) this.map.setPicture(device.marker, devicePicture(device.row));
   }
 
   private replace(rows: DeviceListForMapDto[]): void {
@@ -84,12 +84,17 @@ export class DeviceLayer {
     );
   }
 
+  /** Such a device shows the status that people gave it, whatever its connection does. */
+  private hasOwnStatus({ customStatus, customColor }: DeviceListForMapDto): boolean {
+    return this.hasCustomStatus && !!customStatus && !!customColor;
+  }
+
   private markerOf(device: DeviceOnMap): MapMarker {
     const { row } = device;
     return this.map.marker({
       place: row,
       picture: devicePicture(row),
-      content: this.hasCustomStatus && row.customStatus && row.customColor ? customContent(row) : undefined,
+      content: this.hasOwnStatus(row) ? customContent(row) : undefined,
       zIndex: 101,
       record: device,
       tapped: () => this.tapped([device.row]),

@@ -64,9 +64,10 @@ export class DeviceMapDetail extends AppComponentBase {
       offline: closeCircle,
     });
     afterRenderEffect(() => {
-      // The list only notices by itself when the window changes.
-      if (this.devices().length) this.viewport()?.checkViewportSize();
-      this.viewport()?.scrollToIndex(0);
+      // Left alone, the list would keep the height and the place of the one before it.
+      const viewport = this.devices().length ? this.viewport() : undefined;
+      viewport?.checkViewportSize();
+      viewport?.scrollToIndex(0);
     });
   }
 

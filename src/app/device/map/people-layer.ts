@@ -17,9 +17,13 @@ export class PeopleLayer {
   ) {}
 
   show(people: Person[]): void {
-    for (const marker of this.markers.values()) this.map.remove(marker);
-    this.markers.clear();
-    for (const person of people) this.move(person);
+    const placed = people.filter(isAddMarker);
+    for (const [userId, marker] of this.markers) {
+      if (placed.some(person => person.userId === userId)) continue;
+      this.map.remove(marker);
+      this.markers.delete(userId);
+    }
+    for (const person of placed) this.move(person);
   }
 
   /** Takes in one person's newest position, whether he was there before or not. */
