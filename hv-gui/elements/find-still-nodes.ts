@@ -8,8 +8,12 @@ interface Area {
   bottom: number;
 }
 
-/** Nodes that others refer to, and those that move by themselves, do their work only in a live drawing. */
-const referredTo = 'defs, linearGradient, radialGradient, pattern, clipPath, mask, filter, marker, symbol, use, animate, set';
+/** What others refer to, what moves by itself and what can be pressed does its work only in a live drawing. */
+const onlyLive = [
+  'defs, linearGradient, radialGradient, pattern, clipPath, mask, filter, marker, symbol, use',
+  'animate, animateMotion, animateTransform, set',
+  'a, audio, button, img, input, select, textarea, video',
+].join();
 /** A group with one of these is drawn as a whole. */
 const wholeGroup = ['opacity', 'filter', 'mask', 'clip-path', 'style', 'data-model'];
 
@@ -20,8 +24,8 @@ const wholeGroup = ['opacity', 'filter', 'mask', 'clip-path', 'style', 'data-mod
 export function findStillNodes(nodes: Element[], elements: BaseElement[]): SVGGraphicsElement[] {
   const live = new Map<Element, BaseElement | undefined>();
   for (const element of elements.filter(element => element.canChange())) {
-    for (let node = element.element.parentElement; node; node = node.parentElement) live.set(node, undefined);
     live.set(element.element, element);
+    for (let node = element.element.parentElement; node && !live.has(node); node = node.parentElement) live.set(node, undefined);
   }
   const still: SVGGraphicsElement[] = [];
   // Whatever is drawn later must not lie over one of these, or it would slip below it.
@@ -34,7 +38,7 @@ export function findStillNodes(nodes: Element[], elements: BaseElement[]): SVGGr
     const element = live.get(node);
     const area = getArea(node, element);
     const canBeStill = !live.has(node) && !liveAreas.some(other => overlap(area, other));
-    if (canBeStill && !node.matches(referredTo) && !node.querySelector(referredTo)) still.push(node);
+    if (canBeStill && !node.matches(onlyLive) && !node.querySelector(onlyLive)) still.push(node);
     else if (isGroup) [...node.children].forEach(look);
     else liveAreas.push(area);
   };

@@ -1,6 +1,5 @@
 import { LoggerService } from '../logger';
 import { BaseElement } from './base/base-element';
-
 import { findStillNodes } from './find-still-nodes';
 import { createSvg } from './shared/svg';
 
@@ -72,6 +71,8 @@ export class StillPicture {
   private async draw(): Promise<void> {
     // Such a drawing is scaled part by part.
     if (!this.root.hasAttribute('viewBox')) return;
+    // Another page lies over this one, so nothing can be measured now.
+    if (!this.root.getClientRects().length) return this.restart();
     const { timer } = this;
     const nodes = findStillNodes(this.parts, this.elements);
     if (nodes.reduce((count, node) => count + 1 + node.getElementsByTagName('*').length, 0) < worthwhile) return;

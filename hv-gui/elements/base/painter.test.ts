@@ -47,7 +47,7 @@ test('a large batch is spread over frames', () => {
   for (let index = 0; index < 10; index++) {
     const draw = () => {
       painted++;
-      now += 5;
+      now += 15;
     };
     painter.paint(draw, { isDisposed: false });
   }

@@ -3,8 +3,11 @@ import { LoggerService } from '../../logger';
 /** Nobody reads faster than this, and every frame that changes anything makes the browser walk the whole drawing. */
 const interval = 100;
 
-/** A larger batch goes on in the next frame, so that a finger on the screen is answered in between. */
-const longestTurn = 12;
+/**
+ * A larger batch goes on in the next frame, so that a finger on the screen is answered in between. Much shorter turns would take longer
+ * in all: the browser walks the drawing after each.
+ */
+const longestTurn = 40;
 
 /** The one place where a screen is drawn once it stands: elements say what has changed, and the latest of it is painted together. */
 export class Painter {
