@@ -1,6 +1,5 @@
 import type { Browser, Page } from '@playwright/test';
 import { join } from 'node:path';
-import type { Device } from '../sandbox/data/devices';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { signIn } from '../sandbox/server/testing';
 import { StorageKeys } from '../src/abp/storage/storage-keys';
@@ -16,10 +15,17 @@ export const map: Bench = async browser => {
   const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
   const app = await serveFolder(build('app', { PLATFORM_PORT: platformPort, TICKET_PORT: ticketPort }, 'production', 'local'));
   const { devices, feed } = platform.sandbox.world;
-  const placed = devices.all.filter(({ data }) => data.longitude);
-  const change = (device: Device) => {
-    device.data.isOnline = !device.data.isOnline;
-    feed.tell('connection', device);
+  // A dozen stand apart in the middle of the map, so that each has a marker to be seen.
+  const seen = devices.all.filter(({ data }) => data.isBound && !data.custom).slice(-12);
+  for (const [index, { data }] of seen.entries()) {
+    Object.assign(data, { longitude: 112 + 4 * (index % 3), latitude: 38 + 3 * Math.floor(index / 3) });
+  }
+  const push = () => {
+    for (let sent = 0; sent < pushes; sent++) {
+      const device = seen[sent % seen.length];
+      device.data.isOnline = !device.data.isOnline;
+      feed.tell('connection', device);
+    }
   };
   const stored = {
     [StorageKeys.privacyAgreed]: 'true',
@@ -37,26 +43,30 @@ export const map: Bench = async browser => {
       await page.locator('device-row').first().waitFor();
       return () => page.evaluate(() => void (location.hash = '#/main/device-center/map'));
     },
-    async bare(page: Page) {
-      // Any file will do for an empty page beside the map's pictures.
-      await page.goto(`${app.url}/assets/config/config.json`);
-      await page.addScriptTag({ path: join(import.meta.dirname, 'map/bare.js') });
-      return () =>
-        page.evaluate(tokens => (globalThis as never as BareMap).openMap(tokens), { platformUrl, accessToken, encryptedAccessToken });
-    },
+    bare: (page: Page) => openBare(page, true),
+    /** The bare page that hears the states and leaves the map alone. */
+    listening: (page: Page) => openBare(page, false),
   };
+  async function openBare(page: Page, isFollowing: boolean) {
+    // Any file will do for an empty page beside the map's pictures.
+    await page.goto(`${app.url}/assets/config/config.json`);
+    await page.addScriptTag({ path: join(import.meta.dirname, 'map/bare.js') });
+    const options = { platformUrl, accessToken, encryptedAccessToken, isFollowing };
+    return () => page.evaluate(given => (globalThis as never as BareMap).openMap(given), options);
+  }
 
-  const costs = { ours: [] as Cost[], bare: [] as Cost[] };
+  const costs = { ours: [] as Cost[], bare: [] as Cost[], listening: [] as Cost[] };
   for (let round = 0; round < 5; round++) {
-    for (const way of ['ours', 'bare'] as const) costs[way].push(await measure(browser, ways[way], placed, change));
+    for (const way of ['ours', 'bare', 'listening'] as const) costs[way].push(await measure(browser, ways[way], push));
   }
   app.stop();
   await platform.stop();
-  const of = (key: keyof Cost) => ({ ours: median(costs.ours.map(each => each[key])), bare: median(costs.bare.map(each => each[key])) });
+  const cost = (way: keyof typeof costs, key: keyof Cost) => median(costs[way].map(each => each[key]));
+  const mapsWork = cost('bare', 'pushing') - cost('listening', 'pushing');
   return [
-    { what: `${deviceCount} devices, to the last marker`, ...of('opening'), unit: 'ms' },
-    // The map's work and as much again.
-    { what: `${pushes} pushed states`, ...of('pushing'), unit: 'ms', goal: 2 },
+    { what: `${deviceCount} devices, to the last marker`, ours: cost('ours', 'opening'), bare: cost('bare', 'opening'), unit: 'ms' },
+    // Here "bare" is the map's own work, and "ours" what the app adds to it.
+    { what: `${pushes} pushed states`, ours: cost('ours', 'pushing') - cost('bare', 'pushing'), bare: mapsWork, unit: 'ms', goal: 1 },
   ];
 };
 
@@ -66,12 +76,12 @@ interface Cost {
 }
 
 interface BareMap {
-  openMap: (platform: Record<string, string>) => Promise<void>;
+  openMap: (options: object) => Promise<void>;
 }
 
 type Way = (page: Page) => Promise<() => Promise<unknown>>;
 
-async function measure(browser: Browser, prepare: Way, placed: Device[], change: (device: Device) => void): Promise<Cost> {
+async function measure(browser: Browser, prepare: Way, push: () => void): Promise<Cost> {
   const page = await phonePage(browser);
   let received = 0;
   page.on('websocket', socket =>
@@ -88,16 +98,16 @@ async function measure(browser: Browser, prepare: Way, placed: Device[], change:
   await devTools.send('Performance.enable');
   const busy = async () =>
     (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
-  const push = async () => {
+  const pushAll = async () => {
     received = 0;
-    for (const device of placed.slice(0, pushes)) change(device);
+    push();
     while (received < pushes) await page.waitForTimeout(50);
     await page.waitForTimeout(300);
   };
   // The first pushes meet code that isn't warm yet.
-  await push();
+  await pushAll();
   const before = await busy();
-  await push();
+  await pushAll();
   const pushing = (await busy()) - before;
   await page.context().close();
   return { opening, pushing };

@@ -1,5 +1,5 @@
 // What the map page must do at the least: hand the devices, and each pushed state, to the map service.
-window.openMap = async ({ platformUrl, accessToken, encryptedAccessToken }) => {
+window.openMap = async ({ platformUrl, accessToken, encryptedAccessToken, isFollowing }) => {
   const script = document.createElement('script');
   script.src = `${platformUrl}/assets/map.js`;
   const loaded = new Promise(resolve => (script.onload = resolve));
@@ -49,7 +49,7 @@ window.openMap = async ({ platformUrl, accessToken, encryptedAccessToken }) => {
     for (const text of data.split(end).filter(Boolean)) {
       const message = JSON.parse(text);
       if (message.target !== 'virtualDeviceMapStatesChanged') continue;
-      for (const { virtualDeviceId, state } of message.arguments[0]) markers.get(virtualDeviceId)?.setIcon(picture(state));
+      if (isFollowing) for (const { virtualDeviceId, state } of message.arguments[0]) markers.get(virtualDeviceId)?.setIcon(picture(state));
     }
   };
   const send = message => socket.send(JSON.stringify(message) + end);
