@@ -7,22 +7,17 @@ import { StorageKeys } from '../storage/storage-keys';
 export class Credentials {
   private readonly storage = inject(LocalStorageUtilsService);
 
-  /** Whether the app itself has let go of them: whoever is signed out needs no refusal to learn it. */
-  isForgotten = false;
-
   get accessToken(): string | null {
     return this.storage.getCookieValue(StorageKeys.authToken);
   }
 
   keep(accessToken: string, encryptedAccessToken: string | undefined): void {
-    this.isForgotten = false;
     this.storage.setCookieValue(StorageKeys.authToken, accessToken);
     this.storage.setCookieValue(StorageKeys.encryptedAuthToken, encryptedAccessToken);
   }
 
   /** Both tokens go together: the encrypted one opens the hub all the same. */
   forget(): void {
-    this.isForgotten = true;
     this.storage.deleteCookie(StorageKeys.authToken);
     this.storage.deleteCookie(StorageKeys.encryptedAuthToken);
   }

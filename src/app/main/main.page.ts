@@ -65,7 +65,7 @@ export class MainPage extends AppComponentBase implements ViewWillEnter, ViewWil
     const unread = this.devices.getUserNotificationsUnreadCount().pipe(
       map(count => count ?? 0),
       // An answer that comes when the user has just signed out must not mark the icon again.
-      filter(() => !this.credentials.isForgotten),
+      filter(() => this.credentials.accessToken !== null),
       tap(count => void this.jpush.setBadgeNumber(count)),
     );
     const toDo = this.my

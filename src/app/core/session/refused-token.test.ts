@@ -19,3 +19,9 @@ test('a token that is refused again after the reload goes, so that the app ends 
   expect([run('first'), run('first'), run('second')]).toEqual(['first', null, 'second']);
   expect(reload).toHaveBeenCalledTimes(3);
 });
+
+test('somebody without a token who is refused does not start over for ever', () => {
+  const reload = vi.spyOn(AppHelper, 'reload').mockImplementation(() => undefined);
+  runInInjectionContext(rootInjector(), refusedToken)();
+  expect(reload).not.toHaveBeenCalled();
+});

@@ -17,10 +17,11 @@ export function refusedToken(): () => void {
   const credentials = inject(Credentials);
   let isReloading = false;
   return () => {
-    // Several calls may be refused before the page is gone. Those of somebody who is leaving only hurry him out.
-    if (isReloading || credentials.isForgotten) return;
+    const token = credentials.accessToken;
+    // Several calls may be refused before the page is gone. Nobody gets further by starting afresh who has no token, or none any more.
+    if (isReloading || !token) return;
     isReloading = true;
-    const mark = markOf(credentials.accessToken ?? '');
+    const mark = markOf(token);
     // Kept for as long as the window is open, so it outlives the reload and no more.
     if (sessionStorage.getItem(key) === mark) credentials.forget();
     else sessionStorage.setItem(key, mark);
