@@ -66,6 +66,20 @@ test('a token that is refused for good leads to sign-in, not to reloads without 
   await expect(page).toHaveURL(/#\/login$/);
 });
 
+test('who waits in vain for his session can sign in anew', async ({ app, page }) => {
+  await page.clock.install();
+  await page.route(`**/${session}`, () => undefined, { times: 1 });
+  await (await app.signedIn()).open();
+  const name = page.getByPlaceholder('Username/Email/Phone');
+  await page.waitForRequest(`**/${session}`);
+  await expect(name).toBeHidden();
+  await page.clock.runFor(10_000);
+  await name.fill('demo');
+  await page.getByPlaceholder('Password').fill('Sandbox#1');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/#\/main\/device-center$/);
+});
+
 test('a sign-in while the start still waits for a slow server is not undone by its late answer', async ({ app, page, platform }) => {
   platform.sandbox.faults.add({ path: session, delay: 2000 });
   await app.withDomain().open();

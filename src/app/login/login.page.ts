@@ -1,10 +1,11 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, Subject, switchMap, takeUntil, throwError } from 'rxjs';
+import { defer, map, Subject, switchMap, takeUntil, throwError, timer } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
 import { pageChosen } from '../core/common/start-attempt';
 import { DomainService } from '../core/domain/domain.service';
@@ -21,6 +22,9 @@ import { SubmitButtonComponent } from '../share/entry/submit-button.component';
 import { TextFieldComponent } from '../share/entry/text-field.component';
 import { AppHelper } from '../share/helpers/app-helper';
 import { LoginService } from './login.service';
+
+/** How long a start may keep the user waiting, in milliseconds. Its own checks give up sooner; the session's answer may never come. */
+const patience = 10_000;
 
 @Component({
   selector: 'page-login',
@@ -59,9 +63,10 @@ export class LoginPage extends AppComponentBase {
     return `${AppConsts.remoteServiceBaseUrl}/TenantCustomization/GetAppLogo?tenantId=${tenantId}`;
   });
 
-  /** The start opens this page first, whoever comes. Only those who will stay here get to see the form. */
+  /** The start opens this page first, whoever comes. Only those who will stay here get to see the form, or who wait too long. */
   private readonly isPassedThrough = !this.domains.hasDomain || this.credentials.accessToken !== null;
-  protected readonly isShown = computed(() => pageChosen() || !this.isPassedThrough);
+  private readonly isStuck = toSignal(timer(patience).pipe(map(() => true)), { initialValue: false });
+  protected readonly isShown = computed(() => pageChosen() || !this.isPassedThrough || this.isStuck());
 
   ionViewWillLeave(): void {
     this.left.next();
