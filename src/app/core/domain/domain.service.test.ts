@@ -34,11 +34,11 @@ test('a domain outlasts the run, until it is reset', () => {
 
 test.each([
   ['another domain', { ...acme, domain: 'other.halvane.example' }, 0],
-  ['the same domain', acme, 3],
-])('%s and the signs of who signed in', (_, domain, kept) => {
+  ['the same domain', acme, 4],
+])('%s and what is kept of who signed in', (_, domain, kept) => {
   const domains = domainService();
   domains.setDomainCore(acme);
-  const signs = [StorageKeys.authToken, StorageKeys.encryptedAuthToken, StorageKeys.tenantId];
+  const signs = [StorageKeys.authToken, StorageKeys.encryptedAuthToken, StorageKeys.tenantId, StorageKeys.deviceFilter];
   for (const key of signs) localStorage.setItem(key, '1');
   domains.setDomainCore(domain);
   expect(signs.filter(key => localStorage.getItem(key) !== null)).toHaveLength(kept);

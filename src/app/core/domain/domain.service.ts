@@ -76,9 +76,10 @@ export class DomainService {
       return;
     }
     if (info.domain !== this.storage.getCookieValue(StorageKeys.domain)) {
-      // These belong to the tenant left behind; the new one's servers must not see them.
+      // These belong to the tenant left behind: the new one's servers must not see them, and know none of the filter's groups.
       this.credentials.forget();
       this.storage.deleteCookie(StorageKeys.tenantId);
+      this.storage.deleteCookie(StorageKeys.deviceFilter);
     }
     this.storage.setCookieValue(StorageKeys.domain, info.domain);
     for (const name of Object.keys(addressKeys) as (keyof DomainAddresses)[]) {
