@@ -4,16 +4,16 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
-import { AppComponentBase } from '../app-component-base';
+import { BackButtonComponent } from '../back-button/back-button.component';
 
 /** The frame of the pages around the sign-in page: a title, a way back where there is one, and room for a form. */
 @Component({
   selector: 'app-entry-page',
-  imports: [IonButtons, IonContent, IonHeader, IonTitle, IonToolbar],
+  imports: [BackButtonComponent, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar],
   templateUrl: './entry-page.component.html',
   styleUrl: './entry-page.component.scss',
 })
-export class EntryPageComponent extends AppComponentBase {
+export class EntryPageComponent {
   readonly title = input('');
   readonly hasBack = input(true);
   readonly back = output();

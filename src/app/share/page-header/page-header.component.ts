@@ -5,16 +5,16 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { AppComponentBase } from '../app-component-base';
+import { BackButtonComponent } from '../back-button/back-button.component';
 
 /** The bar of a page that stands on top of another: its title and the way back. */
 @Component({
   selector: 'app-page-header',
-  imports: [IonButtons, IonHeader, IonTitle, IonToolbar],
+  imports: [BackButtonComponent, IonButtons, IonHeader, IonTitle, IonToolbar],
   templateUrl: './page-header.component.html',
   styleUrl: './page-header.component.scss',
 })
-export class PageHeaderComponent extends AppComponentBase {
+export class PageHeaderComponent {
   private readonly nav = inject(NavController);
   private readonly outlet = inject(IonRouterOutlet);
 
