@@ -39,11 +39,16 @@ export const deviceList: Bench = async browser => {
   for (const server of [app, bare]) server.stop();
   await platform.stop();
 
-  const of = (key: keyof Cost) => ({ ours: median(costs.ours.map(each => each[key])), bare: median(costs.bare.map(each => each[key])) });
+  // The least disturbed round tells the most about the work itself; frames are what a user gets on the whole.
+  const least = (key: keyof Cost) => ({
+    ours: Math.min(...costs.ours.map(each => each[key])),
+    bare: Math.min(...costs.bare.map(each => each[key])),
+  });
+  const frame = { ours: median(costs.ours.map(each => each.frame)), bare: median(costs.bare.map(each => each.frame)) };
   return [
-    { what: `opening with ${grown} rows`, ...of('opening'), unit: 'ms', goal: 1.2 },
-    { what: 'scrolling, processor time', ...of('scrolling'), unit: 'ms', goal: 1.2 },
-    { what: 'scrolling, 95 of 100 frames within', ...of('frame'), unit: 'ms', most: 20 },
+    { what: `opening with ${grown} rows`, ...least('opening'), unit: 'ms', goal: 1.2 },
+    { what: 'scrolling, processor time', ...least('scrolling'), unit: 'ms', goal: 1.2 },
+    { what: 'scrolling, 95 of 100 frames within', ...frame, unit: 'ms', most: 20 },
   ];
 };
 
