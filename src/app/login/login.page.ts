@@ -57,9 +57,10 @@ export class LoginPage extends AppComponentBase {
   protected readonly signingIn = busyGuard();
   protected readonly isMultiTenants = AppConsts.IsMultiTenants;
   protected readonly displayName = computed(() => this.appSession.loginPageDisplayName);
+  protected readonly isLogoMissing = signal(false);
   protected readonly logo = computed(() => {
     const { tenant, tenantId } = this.appSession;
-    if (!tenant?.appLogoId) return 'assets/img/app-logo-default.png';
+    if (!tenant?.appLogoId || this.isLogoMissing()) return 'assets/img/app-logo-default.png';
     return `${AppConsts.remoteServiceBaseUrl}/TenantCustomization/GetAppLogo?tenantId=${tenantId}`;
   });
 

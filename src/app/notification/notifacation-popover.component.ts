@@ -1,4 +1,4 @@
-import { Component, Input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { AppComponentBase } from '../share/app-component-base';
@@ -14,10 +14,9 @@ import { AppComponentBase } from '../share/app-component-base';
   `,
 })
 export class NotifacationPopoverComponent extends AppComponentBase {
-  /** Set by the pop-over's controller, which knows no signal inputs. */
-  @Input({ required: true }) setAllMessgeRead!: () => void;
+  readonly setAllMessgeRead = input.required<() => void>();
 
   protected allRead(): void {
-    this.setAllMessgeRead();
+    this.setAllMessgeRead()();
   }
 }
