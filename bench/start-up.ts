@@ -29,7 +29,7 @@ export const startUp: Bench = async browser => {
   return [
     { what: 'bytes to the first page', ...of('kilobytes'), unit: 'kB', goal: 1.6 },
     { what: 'first paint', ...of('paint'), unit: 'ms', goal: 1.25 },
-    { what: 'first page shown', ...of('page'), unit: 'ms' },
+    { what: 'first page to type in', ...of('page'), unit: 'ms', goal: 1.25 },
     { what: 'script memory', ...of('memory'), unit: 'MB' },
   ];
 };
@@ -37,7 +37,6 @@ export const startUp: Bench = async browser => {
 interface Load {
   kilobytes: number;
   paint: number;
-  /** The app shows its mark before its first page. */
   page: number;
   memory: number;
 }
@@ -45,26 +44,28 @@ interface Load {
 async function load(browser: Browser, url: string, stored: Record<string, string> = {}): Promise<Load> {
   const page = await phonePage(browser);
   await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
+  // The frame that shows a field to type in: the app paints its mark before.
+  await page.addInitScript(() =>
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector('.ion-page:not(.ion-page-invisible) input')) return;
+      observer.disconnect();
+      requestAnimationFrame(() => performance.mark('first page'));
+    }).observe(document, { attributes: true, childList: true, subtree: true }),
+  );
   await page.goto(url, { waitUntil: 'networkidle' });
-  // On a busy machine the network may be idle before anything is painted.
-  await page.waitForFunction(() => performance.getEntriesByName('first-contentful-paint').length);
-  const measured = await page.evaluate(async origin => {
+  // On a busy machine the network may be idle before the page is there.
+  await page.waitForFunction(() => performance.getEntriesByName('first page').length);
+  const measured = await page.evaluate(origin => {
     const files = [
       ...performance.getEntriesByType('navigation'),
       ...performance.getEntriesByType('resource'),
     ] as PerformanceResourceTiming[];
     const { gc, performance: timing } = globalThis as unknown as { gc: () => void; performance: { memory: { usedJSHeapSize: number } } };
-    const largestPaint = await new Promise<number>(resolve =>
-      new PerformanceObserver(list => resolve(list.getEntries().at(-1)!.startTime)).observe({
-        type: 'largest-contentful-paint',
-        buffered: true,
-      }),
-    );
     gc();
     return {
       kilobytes: files.filter(({ name }) => name.startsWith(origin)).reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1000,
       paint: performance.getEntriesByName('first-contentful-paint')[0].startTime,
-      page: largestPaint,
+      page: performance.getEntriesByName('first page')[0].startTime,
       memory: timing.memory.usedJSHeapSize / 1e6,
     };
   }, url);
