@@ -101,6 +101,18 @@ test('a text is never taken as markup, and a secret one never shown or recorded'
   expect((await gui.records()).at(-1)?.variableOptionModel).toEqual({ variableName: 'secret', originValue: '****', newValue: '***' });
 });
 
+test('a hexadecimal value is written as it stands, whatever operation its variable once had', async ({ gui }) => {
+  await gui.open('operations');
+  const { page, dialog } = gui;
+  await page.getByText('5', { exact: true }).tap();
+  await expect(dialog.getByText('0~ffffffff')).toBeVisible();
+  await page.keyboard.type('1f');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('1F', { exact: true })).toBeVisible();
+  await expect(dialog).toBeHidden();
+  expect(await gui.writes()).toEqual([{ name: 'status', value: 31 }]);
+});
+
 test('a value that the machine already had is settled without news from it', async ({ gui }) => {
   const { page, dialog } = gui;
   await page.clock.install();

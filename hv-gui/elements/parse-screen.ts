@@ -21,6 +21,7 @@ export function parseScreen(text: string): SVGSVGElement {
   const fragment = getPurifier().sanitize(text, {
     USE_PROFILES: { svg: true, svgFilters: true, html: true },
     ADD_TAGS: ['foreignobject', 'use', 'animate', 'set'],
+    ADD_ATTR: ['calcmode', 'cursor', 'from', 'to'],
     HTML_INTEGRATION_POINTS: { foreignobject: true },
     // The drawing goes into the page as nodes: settings may well hold what would matter in markup, such as "-->".
     SAFE_FOR_XML: false,

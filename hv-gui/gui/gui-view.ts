@@ -1,11 +1,12 @@
 import { Injector } from '@angular/core';
-import { defer, map, Observable, Subscription, takeWhile } from 'rxjs';
-import { VariableState, VariableStateEnum } from '../communication/variable/variable-records';
+import { defer, map, Observable, takeWhile } from 'rxjs';
+import { VariableValue } from '../communication/variable/variable-records';
 import { ViewModel } from '../config/view';
 import { PopupViewService } from '../elements/base/element-context';
 import { Painter } from '../elements/base/painter';
 import { MainElement } from '../elements/main-element';
 import { PerViewVariableCommunicator } from '../elements/per-view-variable-communicator';
+import { followVariable } from '../elements/shared/follow-variable';
 import { createSvg } from '../elements/shared/svg';
 import { LOGGER_SERVICE_TOKEN, LoggerService } from '../logger';
 import { ModalService } from '../modal/modal.service';
@@ -28,8 +29,6 @@ export class GuiView implements PopupViewService {
   /** A pop-up is painted together with the screen under it. */
   private readonly painter: Painter;
   private readonly mainElement: MainElement;
-  private stateSubscription?: Subscription;
-  private readonly openings = new Map<string, Subscription>();
   private svgRootClass = '';
   private muskElement?: SVGRectElement;
   private isDisposed = false;
@@ -147,8 +146,6 @@ export class GuiView implements PopupViewService {
 
   dispose(): void {
     this.isDisposed = true;
-    this.stateSubscription?.unsubscribe();
-    this.openings.forEach(opening => opening.unsubscribe());
     this.perViewVariableCommunicator.dispose();
     this.childViews.forEach(view => view.dispose());
     this.mainElement.dispose();
@@ -186,22 +183,9 @@ export class GuiView implements PopupViewService {
     this.mainElement.initElementState();
     if (!this.parentView) this.mainElement.separateStillNodes();
     const names = this.mainElement.getVariableNames();
-    if (!names.length) return;
-    this.stateSubscription = this.perViewVariableCommunicator.subscribeVariableStates(names).subscribe(states => this.followStates(states));
-  }
-
-  /** Values are opened only for variables that can be read. A return to Normal opens them anew and so repeats the last value. */
-  private followStates(states: VariableState[]): void {
-    this.mainElement.reportVariableStates(states);
-    for (const { variableName, state } of states) {
-      if (state !== VariableStateEnum.Normal) continue;
-      // After each loss of the line all states come again: without this, every value would be handled once more from then on.
-      this.openings.get(variableName)?.unsubscribe();
-      const values = this.perViewVariableCommunicator.openVariables([variableName], this.signalRAppId);
-      this.openings.set(
-        variableName,
-        values.subscribe(values => this.mainElement.reportVariableValues(values)),
-      );
-    }
+    const communicator = this.perViewVariableCommunicator;
+    communicator.subscribeVariableStates(names).subscribe(states => this.mainElement.reportVariableStates(states));
+    const showValue = (value: VariableValue) => this.mainElement.reportVariableValues([value]);
+    names.forEach(name => followVariable(communicator, name, this.signalRAppId, showValue));
   }
 }

@@ -47,6 +47,7 @@ test.each([
   ['as typed between equal shown limits', proportional(5, 5, [0, 4095]), Int32, '007', 0, '7'],
   ['by gain and offset', zoom(0.1, -10), Int32, '15', 1, '250'],
   ['as typed by no gain', zoom(0, 3), Int32, '2.5', 0, '2.5'],
+  ['as typed where the raw limits are unknown', { ...proportional(0, 100), dataType: 77 }, Int32, '5', 0, '5'],
   ['floats to their fraction digits', zoom(1, 0), Float, '12.345', 2, '12.35'],
   ['whole numbers rounded away from zero', zoom(1, 0), Int32, '-2.5', 2, '-3'],
 ])('typed values are scaled back: %s', (_, model, dataType, typed, fractionDigits, raw) => {

@@ -93,8 +93,8 @@ export class NumericalOperationService {
     let raw = Number(value);
     if (option.type === NumericalOperationType.ProportionalConversion) {
       const { lowerLimit, upperLimit } = option.proportionalConversion!;
-      if (upperLimit === lowerLimit) return String(raw);
-      const { numericalLowerLimit = NaN, numericalUpperLimit = NaN } = option;
+      const { numericalLowerLimit, numericalUpperLimit } = option;
+      if (upperLimit === lowerLimit || numericalLowerLimit === undefined || numericalUpperLimit === undefined) return String(raw);
       raw = ((raw - lowerLimit) * (numericalUpperLimit - numericalLowerLimit)) / (upperLimit - lowerLimit) + numericalLowerLimit;
     } else if (option.type === NumericalOperationType.Zoom) {
       const { gain, offset } = option.zoom!;

@@ -50,6 +50,9 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     const { version, displayDataType, enableDataParsed } = this.model;
     if (displayDataType === DisplayDataType.Binary) this.model.dataType = HalvaneDataType.Binary;
     if (displayDataType === DisplayDataType.Hex) this.model.dataType = HalvaneDataType.Hex;
+    // Screens keep the operation of a value that has since become a hexadecimal one.
+    const isScalable = this.context.injector.get(DataTypeService).isSupportNumericalOperation(version, this.model.dataType);
+    if (!isScalable) this.model.enableNumericalOperation = false;
     this.enableDataParsed = Number(version) < 6 || enableDataParsed === true;
     this.numericalText = new NumericalText(this.model, this.enableDataParsed, this.context.injector);
     super.setUp();

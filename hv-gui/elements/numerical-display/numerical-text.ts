@@ -25,7 +25,8 @@ export class NumericalText {
   }
 
   format(raw: VariableValue['value'] | null): string {
-    const { version, dataType, fractionDigits = -1, enableNumericalOperation } = this.model;
+    const { version, dataType, enableNumericalOperation } = this.model;
+    const fractionDigits = this.model.fractionDigits ?? -1;
     if (!String(raw ?? '').trim()) return '';
     const value = Number(raw);
     if (this.dataTypes.isHexType(version, dataType)) return (value >>> 0).toString(16).toUpperCase();
@@ -33,7 +34,7 @@ export class NumericalText {
 
     const isParsed = this.enableDataParsed && this.dataTypes.isSupportFractionDigit(version, dataType);
     if (Number.isNaN(value) || fractionDigits < 0 || !isParsed) return plainText(value);
-    if (enableNumericalOperation && this.dataTypes.isSupportNumericalOperation(version, dataType)) {
+    if (enableNumericalOperation) {
       return plainText(this.operations.getNumericalOperationedValue(this.model, value, fractionDigits));
     }
     if (this.dataTypes.isFloat(version, dataType)) return this.formatFloat(value, fractionDigits);
@@ -63,8 +64,8 @@ export function isSameNumber(shown: string, typed: string, hasFractionDigits: bo
   return number !== undefined && number === readWholeNumber(typed);
 }
 
-/** A double has no room for the digits of a long binary number. */
+/** A double has no room for the digits of a long binary number. Nothing for a number with a fraction: no whole one is the same. */
 function readWholeNumber(text: string): bigint | undefined {
-  const [, sign, digits] = /^\s*([+-]?)([0-9a-f]+)/i.exec(text) ?? [];
+  const [, sign, digits] = /^([+-]?)([0-9a-f]+)(?:\.0*)?$/i.exec(text) ?? [];
   return digits ? BigInt(`0x${digits}`) * (sign === '-' ? -1n : 1n) : undefined;
 }

@@ -26,7 +26,7 @@ export class WriteCharacterModalComponent extends AnsweringDialog<{ value: strin
   }
 
   protected validate(text: string) {
-    const { charCount = Infinity } = this.args;
+    const charCount = this.args.charCount ?? Infinity;
     if (!text.trim()) this.validationErrorText.set(this.texts.characterInputRequired);
     else this.validationErrorText.set(text.length > charCount ? this.texts.characterOutofRange : '');
   }

@@ -95,6 +95,26 @@ test.each<[string, ConditionItemModel[], [string, number][], boolean[]]>([
   ],
   ['a single "or" always holds', [item(Or, isOn('A'))], [['A', 0]], [true]],
   ['an unknown variable takes no part', [item(None, isOn('A')), item(And, { ...isOn(''), variableVersion: 0 }, 1)], [['A', 1]], [true]],
+  [
+    'an unknown variable compared with a known one never holds',
+    [
+      item(None, isOn('A')),
+      item(
+        And,
+        {
+          relationType: Or,
+          baseVariableValue: constant(Equal, 1),
+          realtionVariableValue: { ...variable('B'), valueType: 1, operator: NotEqual },
+        },
+        1,
+      ),
+    ],
+    [
+      ['A', 1],
+      ['B', 1],
+    ],
+    [true, false],
+  ],
 ])('a list: %s', (_, items, values, expected) => {
   const { line, results } = observe(items);
   values.forEach(([name, value]) => line.pushValue(name, value));

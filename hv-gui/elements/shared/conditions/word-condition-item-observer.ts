@@ -18,7 +18,7 @@ export class WordConditionItemObserver extends ConditionItemObserver<WordConditi
     this.followOperand(base, appId, value => (this.baseVariableValue = value));
     if (Number(relationType) !== RelationType.None) {
       if (!second) throw new Error('WordConditionModel.realtionVariableValue cannot be null.');
-      this.followOperand(second, appId, value => (this.realtionVariableValue = value));
+      this.followOperand(second, appId, value => (this.realtionVariableValue = value), true);
     }
     if (this.variableName)
       this.follow(
@@ -27,10 +27,15 @@ export class WordConditionItemObserver extends ConditionItemObserver<WordConditi
       );
   }
 
-  private followOperand(operand: ConditionOperandModel, appId: string, keep: (value: VariableValue) => void): void {
-    const isConstant = Number(operand.valueType) === VariableValueType.Constant;
-    if (isConstant) keep(new VariableValue('', VariableStateEnum.DataNormal, operand.constValue));
-    else if (this.variableName) this.follow(appId, this.evaluateWith(keep), resolveVariable(this.variableStore, operand) ?? '');
+  private followOperand(operand: ConditionOperandModel, appId: string, keep: (value: VariableValue) => void, isSecond = false): void {
+    if (Number(operand.valueType) === VariableValueType.Constant) {
+      keep(new VariableValue('', VariableStateEnum.DataNormal, operand.constValue));
+      return;
+    }
+    const name = resolveVariable(this.variableStore, operand) ?? '';
+    if (this.variableName) this.follow(appId, this.evaluateWith(keep), name);
+    // Without a variable of its own a condition never holds, but only its second operand makes it say so.
+    else if (isSecond) this.variableCommunicator.openVariable(name, appId).subscribe(this.evaluateWith(keep));
   }
 
   private evaluateWith(keep: (value: VariableValue) => void) {
