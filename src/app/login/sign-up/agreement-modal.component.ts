@@ -22,7 +22,7 @@ import { AppComponentBase } from '../../share/app-component-base';
         <ion-title>{{ title() }}</ion-title>
       </ion-toolbar>
     </ion-header>
-    <ion-content class="ion-padding"><div [innerHTML]="content()"></div></ion-content>
+    <ion-content class="ion-padding"><div class="server-text" [innerHTML]="content()"></div></ion-content>
   `,
   styles: `
     ion-toolbar,
@@ -30,10 +30,8 @@ import { AppComponentBase } from '../../share/app-component-base';
       --background: white;
     }
 
-    div {
-      color: var(--default-text-color1);
-      line-height: 1.6;
-      overflow-wrap: anywhere;
+    ion-title {
+      padding-inline: 56px;
     }
 
     button {
