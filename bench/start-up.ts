@@ -44,6 +44,15 @@ interface Load {
 async function load(browser: Browser, url: string, stored: Record<string, string> = {}): Promise<Load> {
   const page = await phonePage(browser);
   await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
+  // An observed browser notes which line asks for a file, for which it reads a script that is still starting all over again.
+  // Nobody's phone does that, so both pages ask once their script has run.
+  await page.addInitScript(() => {
+    const { fetch } = window;
+    window.fetch = async (...request) => {
+      await undefined;
+      return fetch(...request);
+    };
+  });
   // The frame that shows a field to type in: the app paints its mark before.
   await page.addInitScript(() =>
     new MutationObserver((_, observer) => {
