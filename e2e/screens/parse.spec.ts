@@ -14,6 +14,7 @@ const drawing = `<svg width="300" height="200" viewBox="0 0 300 200" onload="${h
   <g data-model="${text('Tank A --&gt; tank B &lt;img src=x onerror=&apos;' + harm + '&apos;>')}"></g>
   <defs><g id="valve"><rect y="60" width="30" height="30"/></g></defs>
   <use xlink:href="#valve" x="50"/>
+  <rect id="growing" x="100" y="60" width="10" height="30"><animate attributeName="width" from="10" to="60" dur="0.1s" fill="freeze"/></rect>
   <use href="data:image/svg+xml,&lt;svg id='x' onload='${harm}'/>#x"/>
   <foreignObject y="100" width="300" height="40">
     <div>Drawn by hand<iframe srcdoc="<script>parent.${harm}</script>"></iframe><img src="x" onerror="${harm}"></div>
@@ -28,6 +29,7 @@ test('a screen keeps its drawing, and nothing in it runs', async ({ gui }) => {
   await expect(page.getByText('Tank A --> tank B <img')).toBeVisible();
   await expect(page.getByText('Drawn by hand')).toBeVisible();
   expect((await page.locator('use').first().boundingBox())?.width).toBeGreaterThan(10);
+  await expect.poll(async () => (await page.locator('#growing').boundingBox())?.width).toBeGreaterThan(50);
   await page.getByText('Press me').tap();
   await page.waitForTimeout(300);
   expect(await page.evaluate(() => 'isHarmed' in window)).toBe(false);

@@ -44,8 +44,9 @@ export abstract class ReadableElement<M extends ReadableModel = ReadableModel> e
     this.updateElementStates([variableState]);
   }
 
-  reportValueChanged({ variableName, state, value }: VariableValue): void {
-    this.updateElementStates([new VariableState(variableName, state)]);
+  reportValueChanged(variableValue: VariableValue): void {
+    const { variableName, value } = variableValue;
+    this.updateElementStates([variableValue]);
     const isGood = this.state === State.Normal || this.state === State.Disable;
     if (isGood || variableName === this.minVariableName || variableName === this.maxVariableName) {
       this.updateVariableValue(value, variableName);

@@ -26,36 +26,37 @@ export abstract class StateControlElement<
   isEnable = true;
   state?: State;
   private preState?: State;
-  /** The watched variables, each name once. */
-  private readonly elementStates: VariableState[] = [];
+  /** The states of the watched variables, by name. */
+  private readonly variableStates = new Map<string, VariableStateEnum | undefined>();
 
   override canChange(): boolean {
     return true;
   }
 
   protected initState(): void {
-    if (!this.elementStates.length) return;
+    if (!this.variableStates.size) return;
     this.state = State.Loading;
     this.loadStateData(this.state);
   }
 
-  protected addElementState(newElementState: VariableState): void {
-    if (!this.elementStates.some(({ variableName }) => variableName === newElementState.variableName)) {
-      this.elementStates.push(newElementState);
-    }
+  protected addElementState({ variableName, state }: VariableState): void {
+    if (!this.variableStates.has(variableName)) this.variableStates.set(variableName, state);
   }
 
   protected updateElementStates(newElementStates: VariableState[]): void {
+    let isChanged = false;
     for (const { variableName, state } of newElementStates) {
-      const index = this.elementStates.findIndex(watched => watched.variableName === variableName);
-      if (index >= 0) this.elementStates[index] = new VariableState(variableName, state);
+      if (!this.variableStates.has(variableName) || this.variableStates.get(variableName) === state) continue;
+      this.variableStates.set(variableName, state);
+      isChanged = true;
     }
-    this.changeStates();
+    // Each value comes with its state, and hardly any of them changes it.
+    if (isChanged) this.changeStates();
   }
 
   /** Works the element's state out afresh. Kinds that show it in their drawing override this and call the base first. */
   changeStates(): void {
-    const states = this.elementStates.map(({ state }) => elementStates[state as VariableStateEnum] ?? State.Loading);
+    const states = [...this.variableStates.values()].map(state => elementStates[state as VariableStateEnum] ?? State.Loading);
     this.state = priority.find(state => states.includes(state)) ?? State.Normal;
     if (this.state === State.Normal && !this.isEnable) this.state = State.Disable;
     this.loadStateData(this.state);
