@@ -13,9 +13,12 @@ export interface RecordType<T> {
   fromJS(json: unknown): T;
 }
 
+/** Reads what needs no reading. Records know it, and save themselves the call. */
+export const asItComes = <T>(json: unknown) => json as T;
+
 /** JSON of a known shape, untouched. The server's values are taken as they come: a type here says what it sends, not what is checked. */
 export function json<T>(): Field<T> {
-  return { read: json => json as T, write: value => value };
+  return { read: asItComes, write: value => value };
 }
 
 export const text = json<string>();

@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { Field, RecordType } from './field';
+import { asItComes, Field, RecordType } from './field';
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the one place where fields of all types meet
 type Fields = Record<string, Field<any>>;
@@ -19,7 +19,7 @@ type Plain<T> = { [K in keyof T as K extends keyof Written ? never : K]: Json<T[
  * `export class DeviceDto extends record({ id: number, name: text }) {}`
  */
 export function record<F extends Fields>(fields: F) {
-  const table = Object.entries(fields).map(([name, field]) => ({ name, field, key: field.key ?? name }));
+  const table = Object.entries(fields).map(([name, field]) => ({ name, field, key: field.key ?? name, isPlain: field.read === asItComes }));
 
   class Base {
     constructor(data?: Partial<Values<F>>) {
@@ -36,9 +36,9 @@ export function record<F extends Fields>(fields: F) {
       if (!json) return;
       const from = (typeof json === 'object' && !Array.isArray(json) ? json : {}) as Record<string, unknown>;
       const self = this as Record<string, unknown>;
-      for (const { name, field, key } of table) {
-        const read = field.read(from[key], self[name]);
-        if (read !== undefined || name in self) self[name] = read;
+      for (const { name, field, key, isPlain } of table) {
+        const read = isPlain ? from[key] : field.read(from[key], self[name]);
+        if (read !== undefined || self[name] !== undefined) self[name] = read;
       }
     }
 
