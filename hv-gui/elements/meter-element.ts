@@ -69,7 +69,7 @@ export class MeterElement extends ScaledElement<ScaledModel> {
 }
 
 /** The direction from one point to another in degrees from 0 up to 360: 0 to the right, 90 downwards. */
-export function getDirection(from: Point, to: Point): number {
+function getDirection(from: Point, to: Point): number {
   const angle = (Math.atan2(to.y - from.y, to.x - from.x) * 180) / Math.PI;
   return (angle + 360) % 360 || 0;
 }

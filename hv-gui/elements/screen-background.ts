@@ -4,7 +4,7 @@ import { ElementContext } from './base/element-context';
 import { GraphStateElement } from './shared/graph-state-element';
 import { createSvg } from './shared/svg';
 
-export interface BackgroundSettings {
+interface BackgroundSettings {
   fillType?: ViewBackgroundFillType;
   solidColor?: string;
   imageId?: string;

@@ -28,7 +28,7 @@ export interface AxisSetting {
   filterBackgroudColor?: string;
 }
 
-export interface CurveOptions {
+interface CurveOptions {
   channels: CurveChannel[];
   showAxis?: boolean;
   axisSetting: AxisSetting;
@@ -164,7 +164,7 @@ function getTooltip(points: TooltipPoint[], width: number): string {
 }
 
 /** Cuts a name to a width in pixels, at about 7 a letter and 14 a Chinese character. */
-export function shorten(name: string, width: number): string {
+function shorten(name: string, width: number): string {
   let room = width;
   const end = [...name].findIndex(character => (room -= character > '\u2e80' ? 14 : 7) < 0);
   return end < 0 ? name : `${[...name].slice(0, end).join('')}...`;

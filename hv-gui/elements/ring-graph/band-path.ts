@@ -1,7 +1,7 @@
 import { RotationDirectionType } from '../shared/dynamic/dynamic-records';
 import { degreesToRadians } from '../shared/math';
 
-export interface RingShape {
+interface RingShape {
   /** The ring's outer diameter. */
   width: number;
   /** The inner radius in percent of the outer one. */

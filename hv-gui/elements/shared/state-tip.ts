@@ -2,7 +2,7 @@ import { LocalizationTexts } from '../../localization';
 import { State } from '../../model/state';
 import { createSvg } from './svg';
 
-export interface StateTip {
+interface StateTip {
   picture: string;
   colour: string;
   text: string;

@@ -9,7 +9,7 @@ export interface LightState {
   condition?: { logic?: BitConditonLogic; operator?: RelationalOperator; operand?: number };
 }
 
-export interface LightSettings extends VariableReference {
+interface LightSettings extends VariableReference {
   /** Only the bit at `bitIndex` of the variable counts. */
   isBitwiseIndex?: boolean;
   bitIndex?: number;
@@ -21,12 +21,12 @@ export interface IndicatorLightSettings {
 }
 
 /** Chooses the state that a light shows for a value. */
-export interface IndicatorLightOperator {
+interface IndicatorLightOperator {
   getStateId(value: VariableValue['value']): number;
 }
 
 /** Off at zero, else on. */
-export class BitIndicatorLightOperator implements IndicatorLightOperator {
+class BitIndicatorLightOperator implements IndicatorLightOperator {
   /** The states' ids, by the logic they stand for. */
   private readonly ids = new Map<BitConditonLogic, number>();
 
@@ -52,7 +52,7 @@ export class BitIndicatorLightOperator implements IndicatorLightOperator {
 }
 
 /** The first state, by id, whose comparison holds; the last one stands for all other values. */
-export class WordIndicatorLightOperator implements IndicatorLightOperator {
+class WordIndicatorLightOperator implements IndicatorLightOperator {
   private readonly sortedStates: LightState[];
 
   constructor(settings: LightSettings, states: LightState[]) {

@@ -90,7 +90,7 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
   }
 }
 
-export class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
+class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
   protected override get bitIndex() {
     return this.settings.isBitwiseIndex ? (this.settings.bitIndex ?? 0) : undefined;
   }
@@ -117,7 +117,7 @@ export class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
   }
 }
 
-export class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
+class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
   protected getNewValue() {
     const { operation, operand, dataType, maxValue, minValue, isWriteOnly } = this.settings;
     const value = isWriteOnly ? NaN : Number(this.currentValue?.value);
