@@ -37,6 +37,8 @@ function account(id: number, userName: string, name: string, surname: string, mo
     password,
     isLocationEnabled: false,
     mayDoEverything: true,
+    // Most machines stand in the east of China.
+    mapView: { zoomLevel: 5, longitude: '117', latitude: '26' },
     ...more,
   };
 }

@@ -25,7 +25,7 @@ export class DeviceTreeGroupPage {
   readonly groupData = input.required<GetGroupedDevicesResultDto[]>();
   readonly viewport = viewChild.required(CdkVirtualScrollViewport);
 
-  protected readonly rowHeight = remToPixels(3.5);
+  protected readonly rowHeight = remToPixels(4);
   protected readonly rows = computed(() => treeRows(this.groupData(), group => this.isOpen(group)));
 
   constructor() {
