@@ -10,7 +10,7 @@ export enum Connection {
   Unbound = 5,
 }
 
-export interface Model {
+interface Model {
   id: number;
   name: string;
   /** What people call such a machine. */

@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /** A device's published screens: its views in order, the main one first. */
-export interface Configuration {
+interface Configuration {
   name: string;
   views: string[];
 }

@@ -21,7 +21,7 @@ export enum VariableState {
 
 export type Value = number | string;
 
-export interface VariableKind {
+interface VariableKind {
   name: string;
   group: string;
   unit?: string;

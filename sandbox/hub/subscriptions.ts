@@ -13,11 +13,6 @@ export class Subscriptions {
     if (!apps?.size) this.apps.delete(topic);
   }
 
-  set(topic: string, appId: string | undefined, wanted: boolean) {
-    if (wanted) this.add(topic, appId);
-    else this.end(topic, appId);
-  }
-
   /** Ends all that the app id holds. The empty one is everybody's, so nothing ends it as a whole. */
   endApp(appId: string) {
     if (appId) for (const topic of [...this.apps.keys()]) this.end(topic, appId);

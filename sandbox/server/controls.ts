@@ -1,4 +1,4 @@
-import type { Source } from '../data/devices';
+import type { Device, Source } from '../data/devices';
 import type { Value, VariableState } from '../data/variables';
 import type { WorldOptions } from '../data/world';
 import type { HubFault } from '../hub/hub';
@@ -52,8 +52,9 @@ export const controls: Record<string, (sandbox: Sandbox, input: never) => unknow
   },
   'POST device': ({ world }, { deviceId, isOnline, isBound, source: code }: DeviceChange) => {
     const device = deviceOf(world, deviceId);
-    const source = device.sources.find(each => each.code === code);
-    if (source) {
+    if (code !== undefined) {
+      const source = device.sources.find(each => each.code === code);
+      if (!source) throw new Error(`There is no data source '${code}'.`);
       source.isBound = isBound ?? source.isBound;
       world.feed.tell('source', { device, source });
     } else {
@@ -62,24 +63,30 @@ export const controls: Record<string, (sandbox: Sandbox, input: never) => unknow
     }
     world.feed.tell('reach', { device });
   },
-  'POST alarm': ({ world }, { deviceId, recover, ...alarm }: Happening) => {
-    const device = deviceOf(world, deviceId);
-    if (!recover) return { id: world.alarms.trigger(device, alarm).id };
-    const standing = world.alarms.of(device).filter(({ name, recoveryTime }) => !recoveryTime && name === (alarm.name ?? name));
-    standing.forEach(each => world.alarms.recover(each));
-    return { recovered: standing.length };
-  },
-  'POST event': ({ world }, { deviceId, recover, ...event }: Happening) => {
-    const device = deviceOf(world, deviceId);
-    if (!recover) return { id: world.events.trigger(device, event).id };
-    const standing = world.events.of(device).filter(({ name, recoveryTime }) => !recoveryTime && name === (event.name ?? name));
-    standing.forEach(each => world.events.recover(each));
-    return { recovered: standing.length };
-  },
+  'POST alarm': ({ world }, wanted: Happening) => happen(world, world.alarms, wanted),
+  'POST event': ({ world }, wanted: Happening) => happen(world, world.events, wanted),
 
   'POST reset': (sandbox, options: Partial<WorldOptions>) => sandbox.reset(options),
   'GET log': ({ journal }) => journal.entries,
 };
+
+interface Happenings<T> {
+  of(device: Device): T[];
+  trigger(device: Device, wanted: { name?: string }): T;
+  recover(one: T): void;
+}
+
+function happen<T extends { id: number; name: string; recoveryTime?: number }>(
+  world: Sandbox['world'],
+  happenings: Happenings<T>,
+  { deviceId, recover, ...wanted }: Happening,
+) {
+  const device = deviceOf(world, deviceId);
+  if (!recover) return { id: happenings.trigger(device, wanted).id };
+  const standing = happenings.of(device).filter(({ name, recoveryTime }) => !recoveryTime && name === (wanted.name ?? name));
+  standing.forEach(each => happenings.recover(each));
+  return { recovered: standing.length };
+}
 
 function deviceOf({ devices }: Sandbox['world'], id: number) {
   const device = devices.byId(id);

@@ -11,7 +11,7 @@ export interface RequestEntry {
   note?: string;
 }
 
-export interface HubEntry {
+interface HubEntry {
   kind: 'hub';
   method: string;
   arguments: unknown[];

@@ -19,11 +19,12 @@ import { AppConsts } from '../share/app-consts';
 import { pagedList } from '../share/calls/paged-list';
 import { DeviceFilterComponent } from '../share/device-filter/device-filter.component';
 import { DeviceRowComponent } from '../share/device-row/device-row.component';
+import { NoDataComponent } from '../share/no-data/no-data.component';
+import { remToPixels, restoreScroll, whenNearEnd } from '../share/utils/virtual-rows';
 import { DeviceService } from './device.service';
 import { DeviceCenterHeaderComponent } from './shared/device-center-header/device-center-header.component';
 import { openDevice } from './shared/open-device';
 import { reload } from './shared/reload';
-import { remToPixels, restoreScroll, whenNearEnd } from '../share/utils/virtual-rows';
 
 const usualPageSize = 20;
 
@@ -44,6 +45,7 @@ const usualPageSize = 20;
     IonIcon,
     IonRefresher,
     IonRefresherContent,
+    NoDataComponent,
   ],
 })
 export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {

@@ -21,6 +21,7 @@ import { defer, finalize, tap } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { LoadingService } from '../core/loading/loading.service';
 import { ToastService } from '../core/message/toast.service';
+import { rows } from '../core/service-proxies/kit/rows';
 import {
   EntityDtoOfGuid,
   NotificationServiceProxy,
@@ -35,6 +36,7 @@ import { AppEvents } from '../share/app-events';
 import { busyGuard } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
 import { pagedList } from '../share/calls/paged-list';
+import { NoDataComponent } from '../share/no-data/no-data.component';
 import { remToPixels, whenNearEnd } from '../share/utils/virtual-rows';
 import { NotifacationPopoverComponent } from './notifacation-popover.component';
 import { messageOf } from './notification-kinds';
@@ -61,6 +63,7 @@ import { NotificationTexts } from './notification-texts';
     IonSelectOption,
     IonTitle,
     IonToolbar,
+    NoDataComponent,
     NotificationRowComponent,
   ],
 })
@@ -106,7 +109,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
 
   ionViewWillEnter(): void {
     this.notificationService.getNotificationTypes().subscribe({
-      next: types => this.notificationTypes.set(types?.items ?? []),
+      next: types => this.notificationTypes.set(rows(types)),
       error: failure => console.warn('The types of notifications are not to be had.', failure),
     });
     void this.getNotification();

@@ -12,17 +12,26 @@ import { AppComponentBase } from '../../share/app-component-base';
 import { AppConsts } from '../../share/app-consts';
 import { pagedList } from '../../share/calls/paged-list';
 import { DeviceFilterComponent } from '../../share/device-filter/device-filter.component';
+import { NoDataComponent } from '../../share/no-data/no-data.component';
+import { restoreScroll } from '../../share/utils/virtual-rows';
 import { DeviceService } from '../device.service';
 import { DeviceCenterHeaderComponent } from '../shared/device-center-header/device-center-header.component';
 import { DeviceTreeGroupPage } from '../shared/device-tree-group/device-tree-group.page';
 import { reload } from '../shared/reload';
-import { restoreScroll } from '../../share/utils/virtual-rows';
 
 /** The user's devices in the tree of their groups. */
 @Component({
   selector: 'page-device-group',
   templateUrl: './device-group.page.html',
-  imports: [DeviceCenterHeaderComponent, DeviceFilterComponent, DeviceTreeGroupPage, IonContent, IonRefresher, IonRefresherContent],
+  imports: [
+    DeviceCenterHeaderComponent,
+    DeviceFilterComponent,
+    DeviceTreeGroupPage,
+    IonContent,
+    IonRefresher,
+    IonRefresherContent,
+    NoDataComponent,
+  ],
 })
 export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, ViewDidEnter {
   private readonly devices = inject(DeviceServiceProxy);

@@ -1,4 +1,5 @@
 import { DeviceListForMapDto } from '../../core/service-proxies/platform/device-map.service-proxy';
+import { hasOwnStatus } from '../../share/device-row/state-mark';
 import { MapMarker, MapView } from '../../share/map/map-view';
 import { VirtualDeviceMapState, VirtualDeviceMapStateItem } from '../../share/virtual-device/hub-records';
 import { ClusterDisc } from './cluster-disc';
@@ -32,7 +33,7 @@ export class DeviceLayer {
 
   constructor(
     private readonly map: MapView,
-    private readonly hasCustomStatus: boolean,
+    private readonly mayHaveOwnStatus: boolean,
     private readonly tapped: (rows: DeviceListForMapDto[]) => void,
   ) {}
 
@@ -60,7 +61,7 @@ export class DeviceLayer {
     const wasAlarming = isAlarming(device);
     device.row.devieCommunicationState = state;
     if (isAlarming(device) !== wasAlarming) device.disc?.change(!wasAlarming);
-    if (device.marker && !this.hasOwnStatus(device.row)) this.map.setPicture(device.marker, devicePicture(device.row));
+    if (device.marker && !hasOwnStatus(device.row, this.mayHaveOwnStatus)) this.map.setPicture(device.marker, devicePicture(device.row));
   }
 
   private replace(rows: DeviceListForMapDto[]): void {
@@ -84,17 +85,12 @@ export class DeviceLayer {
     );
   }
 
-  /** Such a device shows the status that people gave it, whatever its connection does. */
-  private hasOwnStatus({ customStatus, customColor }: DeviceListForMapDto): boolean {
-    return this.hasCustomStatus && !!customStatus && !!customColor;
-  }
-
   private markerOf(device: DeviceOnMap): MapMarker {
     const { row } = device;
     return this.map.marker({
       place: row,
       picture: devicePicture(row),
-      content: this.hasOwnStatus(row) ? customContent(row) : undefined,
+      content: hasOwnStatus(row, this.mayHaveOwnStatus) ? customContent(row) : undefined,
       zIndex: 101,
       record: device,
       tapped: () => this.tapped([device.row]),

@@ -18,6 +18,7 @@ import { UserConfiguration } from '../../../abp/user-configuration/user-configur
 import { onAndroid, onPhone } from '../../core/phone/phone';
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
+import { hasOwnStatus } from '../../share/device-row/state-mark';
 import { VirtualDeviceMapState } from '../../share/virtual-device/hub-records';
 import { remToPixels } from '../../share/utils/virtual-rows';
 import { CardEntry, DeviceDetailConfig, PersonEntry } from './card-entry';
@@ -80,8 +81,8 @@ export class DeviceMapDetail extends AppComponentBase {
     return states[virtualDeviceState];
   }
 
-  protected hasOwnStatus({ customStatus, customColor }: DeviceDetailConfig): boolean {
-    return this.user.isEnabled('Device.CustomStatus') && !!customStatus && !!customColor;
+  protected hasOwnStatus(device: DeviceDetailConfig): boolean {
+    return hasOwnStatus(device, this.user.isEnabled('Device.CustomStatus'));
   }
 
   protected goDeviceDetailPage({ virtualDeviceId, deviceId, deviceName, virtualDeviceState }: DeviceDetailConfig): void {

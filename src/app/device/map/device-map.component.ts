@@ -32,6 +32,7 @@ import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { LoadingService } from '../../core/loading/loading.service';
 import { LocalizationService } from '../../core/localization/localization.service';
+import { rows } from '../../core/service-proxies/kit/rows';
 import { DeviceMapServiceProxy, UpdateUserMapInfoDto } from '../../core/service-proxies/platform/device-map.service-proxy';
 import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
 import { UserLocationServiceProxy } from '../../core/service-proxies/platform/user-location.service-proxy';
@@ -167,7 +168,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
     const lists = concat(of(0), opened.pipe(switchMap(() => interval(this.refershTime)))).pipe(
       mergeMap((_, cycle) =>
         this.deviceMap.getDevicesForGaodeMap().pipe(
-          map(reply => ({ cycle, rows: reply?.items ?? [] })),
+          map(reply => ({ cycle, rows: rows(reply) })),
           catchError(() => EMPTY),
         ),
       ),
@@ -189,7 +190,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   private followPeople(people: PeopleLayer): Observable<unknown> {
     return this.people.getUserLocationsForMap().pipe(
       catchError(() => of(undefined)),
-      tap(reply => people.show(reply?.items ?? [])),
+      tap(reply => people.show(rows(reply))),
       switchMap(() => this.states.requestUserLocationStates()),
       tap(person => people.move(person)),
       // Without the hub's word, people move with the next list.

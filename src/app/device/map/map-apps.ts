@@ -1,6 +1,6 @@
 import { Place } from '../../share/map/map-view';
 
-export interface Destination extends Place {
+interface Destination extends Place {
   address: string;
 }
 
@@ -13,7 +13,7 @@ interface Way {
   install: string;
 }
 
-export interface MapApp {
+interface MapApp {
   /** The key of its name. */
   name: string;
   ios: Way;

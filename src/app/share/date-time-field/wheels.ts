@@ -4,7 +4,7 @@ const letters = { year: 'y', month: 'M', day: 'd', hour: 'H', minute: 'm', secon
 export type Unit = keyof typeof letters;
 const units = Object.keys(letters) as Unit[];
 
-export interface Bounds {
+interface Bounds {
   min: DateTime;
   max: DateTime;
 }

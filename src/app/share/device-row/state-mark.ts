@@ -7,7 +7,7 @@ interface Marked {
   iconByteString?: string;
 }
 
-export interface StateMark {
+interface StateMark {
   picture: string;
   /** The key of what it says, for people who can't see it; a status of the tenant's own is its own text. */
   text: string;
@@ -20,9 +20,14 @@ const marks: Record<number, StateMark | undefined> = {
   [DeviceStateInfo.Unbound]: { picture: 'assets/svg/unbind.svg', text: 'Device.UnBindOfDeviceStatus' },
 };
 
-/** What stands before a device's name: its connection's state or, where the tenant may have its own, the status given to it. */
-export function stateMark(device: Marked, hasCustomStatusPermission: boolean): StateMark | undefined {
-  if (!hasCustomStatusPermission || !device.customStatus || !device.customColor) return marks[device.deviceState ?? 0];
+/** Whether a device shows the status that people gave it, whatever its connection does: not every tenant may have such. */
+export function hasOwnStatus({ customStatus, customColor }: Marked, isAllowed: boolean): boolean {
+  return isAllowed && !!customStatus && !!customColor;
+}
+
+/** What stands before a device's name: its own status or, without one, its connection's state. */
+export function stateMark(device: Marked, isAllowed: boolean): StateMark | undefined {
+  if (!hasOwnStatus(device, isAllowed)) return marks[device.deviceState ?? 0];
   const picture = device.iconByteString ? `data:image/jpeg;base64,${device.iconByteString}` : 'assets/svg/default-status.svg';
   return { picture, text: String(device.customStatus) };
 }
