@@ -76,6 +76,7 @@ test('another language is there at once, on the pages beneath too, and stays', a
   await page.getByText('隐私协议').click();
   await expect(page.locator('page-agreement')).toContainText('本协议说明我们如何处理您的数据');
   await back.click();
+  await expect(page.locator('page-agreement')).toHaveCount(0);
   await back.click();
   await expect(page.getByText('退出登录')).toBeVisible();
   await expect(page.locator('ion-tab-bar')).toContainText('通知中心');
