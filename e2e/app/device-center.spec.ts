@@ -46,12 +46,15 @@ test('the list grows to its end: every device once, a failed page asked again', 
 });
 
 test('a search overtakes a reload that is still on its way', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: devices, delay: 700 });
+  sandbox.faults.add({ path: devices, delay: 1500 });
   await (await app.signedIn()).start();
   await expect.poll(() => asked(sandbox).length).toBe(1);
-  await search(page, 'login pump');
+  // The loading indicator that comes up meanwhile leaves the keyboard to whoever types.
+  await page.locator('ion-searchbar input').fill('login pump');
+  await page.locator('ion-loading').waitFor();
+  await page.keyboard.press('Enter');
   await expect(names(page)).toHaveText(['login pump']);
-  await page.waitForTimeout(700);
+  await page.waitForTimeout(1500);
   await expect(names(page)).toHaveText(['login pump']);
   // What was typed since belongs to the next search, not to the next page.
   sandbox.faults.add({ path: devices, status: 500 });

@@ -12,10 +12,13 @@ export async function createAlert(options: AlertOptions): Promise<HTMLIonAlertEl
   return new AlertController().create(options);
 }
 
-/** It leaves the keyboard and the focus where they are: people type on while something loads. */
+/** To be shown at once. It leaves the keyboard and the focus where they are: people type on while something loads. */
 export async function createLoading(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
   const { LoadingController } = await import('@ionic/angular/loading-controller');
   const overlay = await new LoadingController().create({ keyboardClose: false, ...options });
   overlay.classList.add('ion-disable-focus-trap');
+  // All the same the toolkit takes the focus away first; it is back before the next key.
+  const focused = document.activeElement as HTMLElement | null;
+  overlay.addEventListener('ionLoadingWillPresent', () => focused?.focus({ preventScroll: true }), { once: true });
   return overlay;
 }
