@@ -6,13 +6,13 @@ import { type Bench, build, median, phonePage, serveFolder } from './tools';
 
 const grown = 2000;
 
-/** The device list grown long, against a virtual list of plain rows: opened with all its rows, then scrolled. */
+/** The device list grown long, against a virtual list of plain rows within the same bars: opened with all its rows, then scrolled. */
 export const deviceList: Bench = async browser => {
   const platform = await startSandbox({ devices: 10_000, drift: false });
   const { platformPort, ticketPort, platformUrl, domain } = platform;
   const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
   const app = await serveFolder(build('app', { PLATFORM_PORT: platformPort, TICKET_PORT: ticketPort }, 'production', 'local'));
-  const bare = await serveFolder(build('bare'));
+  const bare = await serveFolder(build('list'));
 
   const ours = await openPage(browser, app.url, {
     [StorageKeys.privacyAgreed]: 'true',

@@ -34,13 +34,7 @@ class BareApp {}
 bootstrapApplication(BareApp, {
   providers: [
     provideIonicAngular({ mode: 'ios', animated: false }),
-    provideRouter(
-      [
-        { path: '', component: BarePage },
-        { path: 'devices', loadComponent: () => import('./devices.page').then(file => file.BareDevicesPage) },
-      ],
-      withHashLocation(),
-    ),
+    provideRouter([{ path: '', component: BarePage }], withHashLocation()),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
   ],
 }).catch(error => console.error(error));
