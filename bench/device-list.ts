@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { signIn } from '../sandbox/server/testing';
 import { StorageKeys } from '../src/abp/storage/storage-keys';
-import { type Bench, build, median, phonePage, serveFolder } from './tools';
+import { type Bench, build, median, phonePage, serveFolder, slowDown } from './tools';
 
 const grown = 2000;
 
@@ -27,8 +27,8 @@ export const deviceList: Bench = async browser => {
   const plain = await openPage(browser, bare.url, { platformUrl, token: accessToken });
 
   const costs = { ours: [] as Cost[], bare: [] as Cost[] };
-  for (let round = 0; round < 5; round++) {
-    await ours.locator('ion-tab-button').last().click();
+  for (let round = 0; round < 9; round++) {
+    await ours.locator('ion-tab-button').last().dispatchEvent('click');
     await ours.locator('device-row').first().waitFor({ state: 'detached' });
     costs.ours.push(await measure(ours, '#/main/device-center', 'device-row'));
     costs.bare.push(await measure(plain, '#/devices', '.row'));
@@ -39,16 +39,11 @@ export const deviceList: Bench = async browser => {
   for (const server of [app, bare]) server.stop();
   await platform.stop();
 
-  // The least disturbed round tells the most about the work itself; frames are what a user gets on the whole.
-  const least = (key: keyof Cost) => ({
-    ours: Math.min(...costs.ours.map(each => each[key])),
-    bare: Math.min(...costs.bare.map(each => each[key])),
-  });
-  const frame = { ours: median(costs.ours.map(each => each.frame)), bare: median(costs.bare.map(each => each.frame)) };
+  const of = (key: keyof Cost) => ({ ours: median(costs.ours.map(each => each[key])), bare: median(costs.bare.map(each => each[key])) });
   return [
-    { what: `opening with ${grown} rows`, ...least('opening'), unit: 'ms', goal: 1.2 },
-    { what: 'scrolling, processor time', ...least('scrolling'), unit: 'ms', goal: 1.2 },
-    { what: 'scrolling, 95 of 100 frames within', ...frame, unit: 'ms', most: 20 },
+    { what: `opening with ${grown} rows`, ...of('opening'), unit: 'ms', goal: 1.2 },
+    { what: 'scrolling, processor time', ...of('scrolling'), unit: 'ms', goal: 1.2 },
+    { what: 'scrolling, 95 of 100 frames within', ...of('frame'), unit: 'ms', most: 20 },
   ];
 };
 
@@ -77,7 +72,8 @@ async function grow(page: Page): Promise<void> {
     }
     area.scrollTo({ top: 0 });
   }, grown);
-  await page.locator('device-row', { hasText: 'Boiler 1' }).click();
+  // Not by a mouse: a phone has none, and the browser would look in every frame what lies under it.
+  await page.getByText('Boiler 1', { exact: true }).dispatchEvent('click');
   await page.goBack();
   await page.locator('device-row').first().waitFor();
 }
@@ -95,22 +91,34 @@ async function measure(page: Page, address: string, row: string): Promise<Cost> 
     },
     [address, row] as const,
   );
+  const frames = (await scroll(page)).sort((a, b) => a - b);
+
+  // The browser slows a page down by keeping its thread busy, so the thread's own time is only true at full speed.
+  await slowDown(page, 1);
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
   const busy = async () =>
     (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
-  await page.waitForTimeout(500);
   const before = await busy();
-  const frames = await page.evaluate(async () => {
-    const area = document.querySelector('cdk-virtual-scroll-viewport')!;
+  await scroll(page);
+  const scrolling = (await busy()) - before;
+  await slowDown(page, 4);
+  return { opening, scrolling, frame: frames[Math.floor(frames.length * 0.95)] };
+}
+
+/** Scrolls down from the top, and tells how long each frame took. */
+async function scroll(page: Page): Promise<number[]> {
+  const area = page.locator('cdk-virtual-scroll-viewport');
+  await area.evaluate(element => element.scrollTo({ top: 0 }));
+  await page.waitForTimeout(500);
+  return area.evaluate(async element => {
     const times: number[] = [];
     for (let last = performance.now(); times.length < 200;) {
-      area.scrollBy({ top: 40 });
+      element.scrollBy({ top: 40 });
       const now = await new Promise<number>(requestAnimationFrame);
       times.push(now - last);
       last = now;
     }
-    return times.sort((a, b) => a - b);
+    return times;
   });
-  return { opening, scrolling: (await busy()) - before, frame: frames[Math.floor(frames.length * 0.95)] };
 }

@@ -18,6 +18,7 @@ interface Device {
   name: string;
   serialNumber: string;
   thumbnailFilePath: string;
+  deviceState: number;
 }
 
 /** What a virtual list costs within the same bars: the same devices in plain rows, with nothing to do but to scroll. */
@@ -57,7 +58,7 @@ interface Device {
       <cdk-virtual-scroll-viewport itemSize="72" minBufferPx="288" maxBufferPx="576">
         <div class="row" *cdkVirtualFor="let device of devices()">
           <img [src]="platformUrl + (device.thumbnailFilePath || '/assets/devices/pump.svg')" alt="" width="48" height="48" />
-          <div>{{ device.name }}</div>
+          <div><img [src]="marks[device.deviceState]" alt="" width="16" height="16" />{{ device.name }}</div>
           <div>{{ device.serialNumber }}</div>
         </div>
       </cdk-virtual-scroll-viewport>
@@ -77,6 +78,7 @@ interface Device {
 })
 export class BareDevicesPage {
   protected readonly platformUrl = localStorage.getItem('platformUrl');
+  protected readonly marks: Record<number, string> = { 1: 'online.svg', 3: 'offline.svg', 4: 'alarms.svg', 5: 'unbind.svg' };
   protected readonly devices = signal<Device[]>([]);
 
   constructor() {

@@ -56,10 +56,36 @@ test('a search overtakes a reload that is still on its way', async ({ app, page,
   await expect(names(page)).toHaveText(['login pump']);
   await page.waitForTimeout(1500);
   await expect(names(page)).toHaveText(['login pump']);
-  // What was typed since belongs to the next search, not to the next page.
-  sandbox.faults.add({ path: devices, status: 500 });
-  await search(page, 'Boiler');
-  await expect(page.getByText('No Data')).toBeVisible();
+});
+
+test('a list that can not be had says why, and comes when pulled down', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await expect(names(page).first()).toHaveText('Boiler 1');
+  sandbox.faults.add({ path: devices, status: 503, message: 'Closed for lunch' });
+  await search(page, 'pump');
+  await expect(page.getByText('Closed for lunch')).toBeVisible();
+  await expect(names(page)).toHaveCount(0);
+  await page.mouse.move(200, 300);
+  await page.mouse.down();
+  await page.mouse.move(200, 700, { steps: 10 });
+  await page.mouse.up();
+  await expect(names(page).first()).toHaveText(/pump/);
+});
+
+test('a list opened anew begins with the rows that it had, and says when they are all there is', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await expect(names(page).first()).toHaveText('Boiler 1');
+  await page.getByText('Me', { exact: true }).click();
+  await expect(names(page)).toHaveCount(0);
+  sandbox.faults.add({ path: devices, delay: 1000, status: 503, message: 'Closed for lunch' });
+  await page.getByText('Device Center', { exact: true }).first().click();
+  await expect(names(page).first()).toHaveText('Boiler 1', { timeout: 900 });
+  await expect(page.getByText('Closed for lunch')).toBeVisible();
+  await expect(names(page).first()).toHaveText('Boiler 1');
 });
 
 test('the filter outlasts a restart, until it is reset', async ({ app, page, platform: { sandbox } }) => {

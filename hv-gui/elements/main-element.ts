@@ -131,7 +131,7 @@ export class MainElement {
   }
 
   private createElement(node: SVGGraphicsElement, context: ElementContext): void {
-    const Kind = elementKinds[String(readModel(node)?.category)];
+    const Kind = elementKinds.get(readModel(node)?.category);
     if (!Kind) return;
     const element = new Kind(node, context);
     // Kept before it is set up: what it has begun must end even if it fails half-way.

@@ -1,4 +1,5 @@
 import { inject, NgModule, provideAppInitializer } from '@angular/core';
+import { REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { RouteReuseStrategy } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
@@ -31,6 +32,8 @@ const platformAddress = () => AppConsts.remoteServiceBaseUrl;
       useSetInputAPI: true,
     }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    // Styles taken off with each page that goes would have the next one's whole document styled anew.
+    { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
     provideTranslateService({ loader: provideTranslateLoader(TranslationFiles), parser: provideTranslateParser(TextParameters) }),
     // A page built before the texts are there would show their keys.
     provideAppInitializer(() =>

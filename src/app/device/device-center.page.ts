@@ -69,7 +69,12 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   protected readonly list = pagedList(
     ({ size, skip }) => {
       const question = (skip && this.answered) || this.question();
-      return this.devices.getDevices(...question, size, skip).pipe(tap(() => (this.answered = question)));
+      return this.devices.getDevices(...question, size, skip).pipe(
+        tap(page => {
+          this.answered = question;
+          if (!skip) this.left.lastDevices = { question: JSON.stringify(question), rows: page?.items ?? [] };
+        }),
+      );
     },
     { size: usualPageSize, key: device => device.id },
   );
@@ -84,8 +89,9 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   ionViewDidEnter(): void {
     void this.filter().menuController.enable(true, this.filter().menu());
     this.filter().restoreFilterCondition();
-    // The list area was built before the page had its size.
-    this.viewport()?.checkViewportSize();
+    // The list area may have been built before the page had its size.
+    const viewport = this.viewport();
+    if (!viewport?.getViewportSize()) viewport?.checkViewportSize();
   }
 
   protected selectFilterChange(): void {
@@ -97,7 +103,12 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   protected async loadDevicesList(): Promise<void> {
     void this.filter().menuController.close();
     this.storage.setCookieValue(StorageKeys.deviceSorting, this.sorting());
-    const isKept = this.list.rows().length > 0 && JSON.stringify(this.question()) === JSON.stringify(this.answered);
+    const question = JSON.stringify(this.question());
+    if (!this.answered && !this.left.deviceListScrollDis && this.left.lastDevices.question === question) {
+      this.list.clear(this.left.lastDevices.rows.slice(0, this.pageSize));
+      this.answered = this.question();
+    }
+    const isKept = this.list.rows().length > 0 && question === JSON.stringify(this.answered);
     const isAnswered = await reload(this.list, isKept, this.loading, this.pageSize);
     if (isAnswered) this.pageSize = usualPageSize;
     if (!isAnswered || !this.left.deviceListScrollDis || !this.left.deviceListLength) return;

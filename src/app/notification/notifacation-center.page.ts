@@ -17,7 +17,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { addIcons } from 'ionicons';
 import { chevronDown, ellipsisVerticalOutline } from 'ionicons/icons';
-import { defer, finalize, tap } from 'rxjs';
+import { defer, finalize } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { LoadingService } from '../core/loading/loading.service';
 import { ToastService } from '../core/message/toast.service';
@@ -87,14 +87,10 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
     { state: State4._0, name: 'Notification.Unread' },
     { state: State4._1, name: 'Notification.Read' },
   ];
-  /** Why there is nothing to show, when the reason isn't that there is nothing. */
-  protected readonly failure = signal('');
   protected readonly list = pagedList(
     ({ size, skip }) =>
-      this.notificationService
-        .getMyNotifications(this.selectMessageType(), undefined, this.selectStateType(), size, skip)
-        .pipe(tap(() => this.failure.set(''))),
-    { key: item => item.id, endless: true, failed: failure => this.failure.set(failureText(failure)) },
+      this.notificationService.getMyNotifications(this.selectMessageType(), undefined, this.selectStateType(), size, skip),
+    { key: item => item.id, endless: true },
   );
   /** Read since the rows were asked for. */
   protected readonly readNow = signal<ReadonlySet<string>>(new Set());

@@ -1,5 +1,6 @@
 import { LoadingService } from '../../core/loading/loading.service';
 import { PagedList } from '../../share/calls/paged-list';
+import { AppHelper } from '../../share/helpers/app-helper';
 
 /** Milliseconds after which an answer is waited for. Before that, the loading indicator would only flash. */
 const patience = 300;
@@ -15,5 +16,7 @@ export async function reload<T>(list: PagedList<T>, isKept: boolean, loading: Lo
   clearTimeout(waiting);
   // An overtaken load leaves the indicator to the one that took its place.
   if (!list.loading()) loading.dismissLoading();
+  // An empty list says itself why it is; rows that stay would pass for fresh ones.
+  if (list.failure() && list.rows().length) void AppHelper.showToastTip(list.failure());
   return isAnswered;
 }

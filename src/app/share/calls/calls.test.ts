@@ -38,7 +38,6 @@ describe('a paged list', () => {
   }
   function setUp(endless = false) {
     const asked: { page: PageRequest; answer: (ids: number[], totalCount?: number) => void; fail: () => void }[] = [];
-    const failed = vi.fn();
     const list = pagedList<Row>(
       page => {
         const reply = new Subject<{ items: Row[]; totalCount?: number }>();
@@ -48,13 +47,13 @@ describe('a paged list', () => {
             reply.next({ items: ids.map(id => ({ id })), totalCount });
             reply.complete();
           },
-          fail: () => reply.error('lost'),
+          fail: () => reply.error({ message: 'lost' }),
         });
         return reply;
       },
-      { size: 2, key: row => row.id, endless, failed },
+      { size: 2, key: row => row.id, endless },
     );
-    return { list, asked, failed, ids: () => list.rows().map(row => row.id) };
+    return { list, asked, ids: () => list.rows().map(row => row.id) };
   }
 
   test('grows to its end without a row twice', async () => {
@@ -74,17 +73,17 @@ describe('a paged list', () => {
   });
 
   test('asks a failed page again and keeps its rows', async () => {
-    const { list, asked, failed, ids } = setUp();
+    const { list, asked, ids } = setUp();
     void list.refresh();
     asked[0].answer([1, 2], 4);
     const more = list.loadMore();
     asked[1].fail();
     await more;
-    expect(failed).toHaveBeenCalledWith('lost');
+    expect(list.failure()).toBe('lost');
     void list.loadMore();
     expect(asked[2].page.skip).toBe(2);
     asked[2].answer([], 4);
-    expect([ids(), list.ended()]).toEqual([[1, 2], true]);
+    expect([ids(), list.ended(), list.failure()]).toEqual([[1, 2], true, '']);
   });
 
   test('is empty, not loading for ever, when another question fails', async () => {

@@ -1,5 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { finalize, lastValueFrom, map, Observable } from 'rxjs';
+import { failureText } from './failure-text';
 import { newestOnly } from './newest';
 
 export interface PageRequest {
@@ -18,7 +19,6 @@ interface PagedListOptions<T> {
   key?: (row: T) => unknown;
   /** For a server that never says where the list ends: it is asked for whole pages as long as the user scrolls on. */
   endless?: boolean;
-  failed?: (failure: unknown) => void;
 }
 
 interface Loaded<T> {
@@ -41,6 +41,8 @@ export class PagedList<T> {
   readonly loading = computed(() => this.running() !== undefined);
   /** False until the first answer, so that "nothing here" never flashes up while loading. */
   readonly empty = computed(() => this.loaded().total !== undefined && !this.rows().length);
+  /** Why the last page asked for didn't come, in words; blank once one has. */
+  readonly failure = signal('');
   readonly ended = computed(() => this.loaded().skip >= (this.loaded().total ?? Infinity));
 
   constructor(
@@ -56,9 +58,9 @@ export class PagedList<T> {
     return this.load({ size, skip: 0 });
   }
 
-  /** Drops the rows, for when the next first page answers another question. */
-  clear(): void {
-    this.loaded.set({ rows: [], skip: 0 });
+  /** Drops the rows, for when the next first page answers another question; `known` ones stand there until it comes. */
+  clear(known: T[] = []): void {
+    this.loaded.set({ rows: known, skip: known.length });
   }
 
   loadMore(): Promise<boolean> {
@@ -81,7 +83,7 @@ export class PagedList<T> {
     return lastValueFrom(call, { defaultValue: false }).catch(failure => {
       // Without a first page there is nothing to go on from.
       if (!this.rows().length) this.loaded.set({ rows: [], skip: 0, total: 0 });
-      this.options.failed?.(failure);
+      this.failure.set(failureText(failure));
       return false;
     });
   }
@@ -95,6 +97,7 @@ export class PagedList<T> {
     const skip = page.skip + given;
     // An empty page is the end whatever the total says: rows may have gone while paging.
     const total = given ? (totalCount ?? Infinity) : skip;
+    this.failure.set('');
     this.loaded.set({ rows: [...before, ...(key ? rows.filter(row => !known.has(key(row))) : rows)], skip, total });
     return true;
   }

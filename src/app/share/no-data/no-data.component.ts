@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { AppComponentBase } from '../app-component-base';
 
-/** In place of an empty list. */
+/** In place of an empty list, or of one that could not be had. */
 @Component({
   selector: 'no-data',
   template: `
@@ -12,7 +12,7 @@ import { AppComponentBase } from '../app-component-base';
     :host {
       display: block;
       height: 100%;
-      padding-top: 20%;
+      padding: 20% 24px 0;
       background: white;
       color: #999;
       font-size: 0.875rem;
@@ -21,6 +21,6 @@ import { AppComponentBase } from '../app-component-base';
   `,
 })
 export class NoDataComponent extends AppComponentBase {
-  /** The key of what it says. */
+  /** The key of what it says, or the words themselves. */
   readonly text = input('NoData');
 }
