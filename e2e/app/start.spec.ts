@@ -10,6 +10,16 @@ test('an empty phone asks for the domain and forgets an old token', async ({ app
   expect([await app.stored(StorageKeys.authToken), await app.stored(StorageKeys.encryptedAuthToken)]).toEqual([null, null]);
 });
 
+test('an empty phone whose first question is lost asks again', async ({ app, page }) => {
+  await page.clock.install();
+  const configuration = '**/appconfig.json*';
+  await page.route(configuration, () => undefined, { times: 1 });
+  await app.open();
+  await page.waitForRequest(configuration);
+  await page.clock.runFor(16_000);
+  await expect(page.getByRole('button', { name: 'Agree', exact: true })).toBeVisible();
+});
+
 test('without a valid token it asks who you are', async ({ app, page }) => {
   await app
     .withDomain()
