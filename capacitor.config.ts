@@ -5,6 +5,9 @@ const config: CapacitorConfig = {
   appId: 'marlune.halvane.assistant',
   appName: 'Halvane',
   webDir: 'dist/app',
+  // Local domains speak http only, and so may the services that a tenant's configuration names. Android blocks http unless it is
+  // allowed here, and would go on blocking it for a page that itself came by https.
+  server: { androidScheme: 'http', cleartext: true },
   plugins: {
     // The key under which the push service knows the app. Without one the app runs and gets no notifications.
     JPush: { appKey: process.env['JPUSH_APP_KEY'] ?? '', channel: 'developer-default' },
