@@ -47,8 +47,14 @@ test.each([
   ['as typed between equal shown limits', proportional(5, 5, [0, 4095]), Int32, '007', 0, '7'],
   ['by gain and offset', zoom(0.1, -10), Int32, '15', 1, '250'],
   ['as typed by no gain', zoom(0, 3), Int32, '2.5', 0, '2.5'],
-  ['as typed where the raw limits are unknown', { ...proportional(0, 100), dataType: 77 }, Int32, '5', 0, '5'],
+  ['as typed where the raw limits are unknown', proportional(0, 100), Int32, '5', 0, '5'],
+  ['as typed between equal raw limits', proportional(0, 100, [5, 5]), Int32, '60', 0, '60'],
+  ['a small float without an exponent', zoom(1, 0), Float, '0.0000005', 7, '0.0000005'],
   ['floats to their fraction digits', zoom(1, 0), Float, '12.345', 2, '12.35'],
+  ['floats as finely as the shown value needs', zoom(1000, 0), Float, '123', 0, '0.123'],
+  ['floats without losing what the machine can tell', zoom(0.1, 0), Float, '15.5', 0, '155'],
+  ['floats by an offset finer than what is shown', zoom(1, 0.05), Float, '12.3', 1, '12.25'],
+  ['floats shared out between close limits', proportional(0, 100, [0, 1]), Float, '50', 0, '0.5'],
   ['whole numbers rounded away from zero', zoom(1, 0), Int32, '-2.5', 2, '-3'],
 ])('typed values are scaled back: %s', (_, model, dataType, typed, fractionDigits, raw) => {
   const option = operations.getNumericalOperations(model);

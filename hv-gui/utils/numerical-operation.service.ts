@@ -49,11 +49,9 @@ export class NumericalOperationService {
     const operation = model.numericalOperationSetting;
     if (operation?.type === NumericalOperationType.ProportionalConversion) {
       const { lowerLimit, upperLimit } = operation.settings;
-      const rawLowerLimit = Number(model.numericalLowerLimit);
-      const rawSpan = Number(model.numericalUpperLimit) - rawLowerLimit;
-      // Without both limits, or between equal ones, there is nothing to scale by.
+      const rawSpan = getRawSpan(model);
       if (!rawSpan) return value;
-      return (((upperLimit - lowerLimit) / rawSpan) * (value - rawLowerLimit) + lowerLimit).toFixed(fractionDigits);
+      return (((upperLimit - lowerLimit) / rawSpan) * (value - Number(model.numericalLowerLimit)) + lowerLimit).toFixed(fractionDigits);
     }
     if (operation?.type === NumericalOperationType.Zoom) {
       return (value * operation.settings.gain + operation.settings.offset).toFixed(fractionDigits);
@@ -63,7 +61,9 @@ export class NumericalOperationService {
 
   getNumericalOperations(model: NumericalOperationModel): NumericalOperationOption {
     const { version, dataType, ostrelDataType, integerDigits, fractionDigits } = model;
-    const type = [version, dataType, ostrelDataType, integerDigits, fractionDigits] as const;
+    // Four hexadecimal digits reach further than 9999: the dialog counts them as they are typed.
+    const decimalDigits = this.dataTypes.isHexOrBinaryType(version, dataType) ? undefined : integerDigits;
+    const type = [version, dataType, ostrelDataType, decimalDigits, fractionDigits] as const;
     const option: NumericalOperationOption = {
       numericalUpperLimit: given(model.numericalUpperLimit) ?? this.dataTypes.getMaxValue(...type),
       numericalLowerLimit: given(model.numericalLowerLimit) ?? this.dataTypes.getMinValue(...type),
@@ -75,6 +75,8 @@ export class NumericalOperationService {
     if (operation.type === NumericalOperationType.ProportionalConversion) {
       const { lowerLimit, upperLimit } = operation.settings;
       option.proportionalConversion = { lowerLimit, upperLimit };
+      // What is shown as it comes must be written as it was typed.
+      if (!getRawSpan(model)) Object.assign(option, { numericalLowerLimit: lowerLimit, numericalUpperLimit: upperLimit });
     } else if (operation.type === NumericalOperationType.Zoom) {
       const { gain, offset } = operation.settings;
       option.zoom = { gain, offset };
@@ -90,18 +92,29 @@ export class NumericalOperationService {
     dataType: number,
     fractionDigits: number,
   ): string {
-    let raw = Number(value);
+    const typed = Number(value);
+    let raw = typed;
+    let shownPerRaw = 1;
     if (option.type === NumericalOperationType.ProportionalConversion) {
       const { lowerLimit, upperLimit } = option.proportionalConversion!;
-      const { numericalLowerLimit, numericalUpperLimit } = option;
-      if (upperLimit === lowerLimit || numericalLowerLimit === undefined || numericalUpperLimit === undefined) return String(raw);
-      raw = ((raw - lowerLimit) * (numericalUpperLimit - numericalLowerLimit)) / (upperLimit - lowerLimit) + numericalLowerLimit;
+      if (upperLimit === lowerLimit) return plainText(typed);
+      const [rawLowerLimit, rawUpperLimit] = [option.numericalLowerLimit!, option.numericalUpperLimit!];
+      raw = ((typed - lowerLimit) * (rawUpperLimit - rawLowerLimit)) / (upperLimit - lowerLimit) + rawLowerLimit;
+      shownPerRaw = (upperLimit - lowerLimit) / (rawUpperLimit - rawLowerLimit);
     } else if (option.type === NumericalOperationType.Zoom) {
       const { gain, offset } = option.zoom!;
-      if (gain === 0) return String(raw);
-      raw = (raw - offset) / gain;
+      if (gain === 0) return plainText(typed);
+      raw = (typed - offset) / gain;
+      shownPerRaw = gain;
     }
-    return String(Number(raw.toFixed(this.dataTypes.isFloat(version, dataType) ? fractionDigits : 0)));
+    if (!this.dataTypes.isFloat(version, dataType)) return plainText(Number(raw.toFixed(0)));
+
+    // A float has the digits of the shown value, or as many as it takes to show it again: 123 kPa are 0.123 MPa, not 0.
+    let digits = fractionDigits;
+    const round = () => Number(raw.toFixed(digits));
+    const isLost = () => (typed + (round() - raw) * shownPerRaw).toFixed(fractionDigits) !== typed.toFixed(fractionDigits);
+    while (digits < 15 && isLost()) digits++;
+    return plainText(round());
   }
 
   /** The raw limit as a person reads it. A negative gain turns the two limits round. */
@@ -128,9 +141,15 @@ export class NumericalOperationService {
     if (!option.enableNumericalOperation) return limit;
     if (option.type === NumericalOperationType.ProportionalConversion) return option.proportionalConversion![side];
     if (option.type !== NumericalOperationType.Zoom || limit === undefined) return limit;
-    const { num, times } = this.toInteger(option.zoom!.gain);
-    return (limit * num) / times + option.zoom!.offset;
+    const [raw, gain, offset] = [limit, option.zoom!.gain, option.zoom!.offset].map(decimal => this.toInteger(decimal));
+    // In whole numbers up to the last step: a limit of 0.7999999999999999 would refuse 0.8.
+    return (raw.num * gain.num * offset.times + offset.num * raw.times * gain.times) / (raw.times * gain.times * offset.times);
   }
+}
+
+/** The raw range that a conversion starts from. Without both limits, or between equal ones, there is nothing to scale by. */
+function getRawSpan({ numericalLowerLimit, numericalUpperLimit }: NumericalOperationModel): number {
+  return (given(numericalUpperLimit) ?? NaN) - (given(numericalLowerLimit) ?? NaN);
 }
 
 function given(limit: number | string | null | undefined): number | undefined {

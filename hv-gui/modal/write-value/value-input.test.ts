@@ -11,6 +11,7 @@ function valueInput(model: NumericalOperationModel, enableDataParsed = true) {
 }
 
 const [int16, uint16, hex16, binary16, int32, single, double, text] = [2, 1, 4, 5, 12, 16, 26, 30];
+const [bcd16, uint32, bcd32, hex32, int64] = [3, 11, 13, 14, 22];
 
 function zoom(gain: number, offset: number): NumericalOperationModel {
   const numericalOperationSetting = { type: NumericalOperationType.Zoom as const, settings: { gain, offset } };
@@ -36,10 +37,16 @@ test.each([
   ["the element's own limits", valueInput({ version: 6, dataType: 2, numericalLowerLimit: 0, numericalUpperLimit: 80 }), '0~80'],
   ['hexadecimal digits', valueInput({ version: 3, dataType: hex16 }), '0~ffff'],
   ['hexadecimal digits for binary values too', valueInput({ version: 3, dataType: binary16 }), '0~ffff'],
+  [
+    'hexadecimal digits whatever decimal ones the screen has',
+    valueInput({ version: 6, dataType: 99, ostrelDataType: uint16, integerDigits: 4, fractionDigits: 2 }),
+    '0~ffff',
+  ],
   ['gain and offset', valueInput(zoom(0.5, 10)), '-16374~16393.5'],
   ['a negative gain', valueInput(zoom(-0.5, 10)), '-16373.5~16394'],
   ['the shown limits', valueInput(percent), '0~100'],
   ['the whole type without data parsing', valueInput({ version: 6, dataType: 1, fractionDigits: 2 }, false), '-2147483648~2147483647'],
+  ['the greatest numbers in short', valueInput({ version: 3, dataType: double }), '-1.7976931348623157e+308~1.7976931348623157e+308'],
   ['nothing for a type without limits', valueInput({ version: 3, dataType: text }), ''],
 ])('the range shown follows %s', (_, input, range) => expect(input.rangeText).toBe(range));
 
@@ -76,6 +83,34 @@ test.each([
   ['hexadecimal values as typed', hex, 'FFFF', 'FFFF'],
   ['everything as typed without data parsing', valueInput({ version: 6, dataType: 1 }, false), '+7', '+7'],
 ])('written: %s', (_, input, typed, written) => expect(input.toWriteValue(typed)).toBe(written));
+
+test.each([
+  ['an unsigned word', { version: 3, dataType: uint16 }, ['0', '65535'], ['-1', '65536']],
+  ['a signed word', { version: 3, dataType: int16 }, ['-32768', '32767'], ['-32769', '32768']],
+  ['a signed word with its point', { version: 3, dataType: int16, fractionDigits: 2 }, ['-327.68', '327.67'], ['-327.69', '327.68']],
+  ['a BCD word', { version: 3, dataType: bcd16 }, ['0', '9999'], ['-1', '10000']],
+  ['an unsigned double word', { version: 3, dataType: uint32 }, ['0', '4294967295'], ['-1', '4294967296']],
+  ['a BCD double word with its point', { version: 3, dataType: bcd32, fractionDigits: 4 }, ['9999.9999'], ['10000']],
+  ['a hexadecimal double word', { version: 3, dataType: hex32 }, ['0', 'FFFFFFFF', 'ffffffff'], ['-1', '100000000']],
+  ['a number as long as a double can tell', { version: 3, dataType: int64 }, ['9007199254740991'], ['9007199254740993']],
+  ['a platform number', { version: 6, dataType: 1, fractionDigits: 3 }, ['-2147483.648', '2147483.647'], ['-2147483.649', '2147483.648']],
+  ['a platform float', { version: 6, dataType: 2, fractionDigits: 1 }, ['-1000000000', '999999999.9'], ['1000000000.1']],
+  [
+    'the binary digits of a gateway word',
+    { version: 6, dataType: 90, ostrelDataType: uint16 },
+    ['1111000011110000', '1111111111111111'],
+    ['10000000000000000', '2'],
+  ],
+  ['scaled values up to their limit', { ...zoom(0.1, 0.7), numericalUpperLimit: 1 }, ['0.8'], ['0.9']],
+])('limits of %s', (_, model, right, wrong) => {
+  const input = valueInput(model);
+  expect([...right, ...wrong].filter(typed => !input.findError(typed))).toEqual(right);
+});
+
+test('a value shown unscaled, for want of raw limits, is written unscaled', () => {
+  const input = valueInput({ ...percent, numericalLowerLimit: null, numericalUpperLimit: undefined });
+  expect([input.rangeText, input.toWriteValue('60')]).toEqual(['0~100', '60']);
+});
 
 test('the keyboard has all that the value needs, and the sign a key of its own', () => {
   expect([tenths, unsigned, hex].map(input => input.keyboard)).toEqual(['decimal', 'numeric', 'text']);

@@ -36,7 +36,9 @@ export class ValueInput {
     this.dataTypes = injector.get(DataTypeService);
     this.fractionDigitService = injector.get(FractionDigitService);
     this.operations = injector.get(NumericalOperationService);
-    this.fractionDigits = args.fractionDigits || 0;
+    // Screens keep the digits of a value that has since become a hexadecimal one.
+    const hasFractionDigits = this.dataTypes.isSupportFractionDigit(args.version, args.dataType);
+    this.fractionDigits = (hasFractionDigits && args.fractionDigits) || 0;
     this.scaled = !!args.numericalOperation.enableNumericalOperation;
     this.range = this.findRange();
   }
@@ -50,7 +52,7 @@ export class ValueInput {
     if (!this.range.every(Number.isFinite)) return '';
     const write = (limit: number) => {
       if (this.isHexOrBinary) return limit.toString(16);
-      return this.args.enableDataParsed && this.fractionDigits ? limit.toFixed(this.fractionDigits) : plainText(limit);
+      return this.args.enableDataParsed && this.fractionDigits ? limit.toFixed(this.fractionDigits) : String(limit);
     };
     return this.range.map(write).join('~');
   }
@@ -96,7 +98,7 @@ export class ValueInput {
     const { version, dataType, enableDataParsed, numericalOperation } = this.args;
     if (!enableDataParsed) return text;
     if (this.scaled) return this.operations.getWriteValue(version, text, numericalOperation, dataType, this.fractionDigits);
-    if (this.fractionDigits && this.dataTypes.isSupportFractionDigit(version, dataType) && !this.dataTypes.isFloat(version, dataType)) {
+    if (this.fractionDigits && !this.dataTypes.isFloat(version, dataType)) {
       return String(this.fractionDigitService.movePoint(text, this.fractionDigits));
     }
     return this.dataTypes.isSupportNumericalOperation(version, dataType) ? plainText(Number(text)) : text;

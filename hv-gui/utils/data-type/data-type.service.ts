@@ -53,7 +53,8 @@ export class DataTypeService {
   }
 
   getValueMaxLength(version: number | undefined, dataType: number, ostrelDataType?: number) {
-    return typeof ostrelDataType === 'number'
+    // A value typed in binary digits has more of them than the gateway's decimal type counts.
+    return typeof ostrelDataType === 'number' && this.ostrel.isBinaryType(ostrelDataType) === this.isBinaryType(version, dataType)
       ? this.ostrel.getValueMaxLength(ostrelDataType)
       : this.table(version).getValueMaxLength(dataType);
   }
