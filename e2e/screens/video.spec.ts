@@ -16,10 +16,13 @@ test('a video lies over its place, fills the phone with a tap, and goes with its
 
   // By then the player has taken the video over.
   await page.waitForTimeout(1100);
-  await video.tap();
-  expect(await getDistance(video, { x: 0, y: 0, width: 390, height: 844 })).toBe(0);
-  await video.tap();
-  expect(await getDistance(video, place)).toBeLessThan(1);
+  for (const zoom of [1, 1.1]) {
+    await page.locator('.svg-content').evaluate((screen, zoom) => (screen.style.transform = `scale(${zoom})`), zoom);
+    await video.tap();
+    expect(await getDistance(video, { x: 0, y: 0, width: 390, height: 844 })).toBe(0);
+    await video.tap();
+    expect(await getDistance(video, place)).toBeLessThan(1);
+  }
 
   await page.getByText('Pop up').tap();
   await expect(page.getByText('Close')).toBeVisible();

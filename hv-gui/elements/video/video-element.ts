@@ -183,9 +183,12 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
   private enterFullscreen(): void {
     if (!this.overlay) return;
     this.isFullscreen = true;
+    // Above the whole page, where neither the zoom of the screen nor the page's header reaches it.
+    this.overlay.popover = 'manual';
+    this.overlay.showPopover?.();
     const { clientWidth, clientHeight } = document.documentElement;
     Object.assign(this.overlay.style, {
-      ...{ position: 'fixed', zIndex: '99', objectFit: 'contain', background: '#000000' },
+      ...{ position: 'fixed', zIndex: '99', objectFit: 'contain', background: '#000000', margin: '0', border: '0', padding: '0' },
       ...{ width: `${clientWidth}px`, height: `${clientHeight}px`, left: '0px', top: '0px' },
     });
     this.askPhone(phoneScreen.hideStatusBar());
@@ -195,6 +198,7 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
   /** The screen stays locked the way it is held. */
   private leaveFullscreen(): void {
     this.isFullscreen = false;
+    if (this.overlay) this.overlay.popover = null;
     this.drawVisibility();
     this.askPhone(phoneScreen.showStatusBar());
   }
