@@ -7,4 +7,5 @@ test.each([
   ['another format', 'https://cam/1.mp4', undefined],
   ['capitals', 'HTTPS://cam/1.m3u8', undefined],
   ['nothing', undefined, undefined],
+  ['nothing, as servers write it', null, undefined],
 ])('an address with %s is played over a safe line or not at all', (_, url, address) => expect(getStreamAddress(url)).toBe(address));
