@@ -28,6 +28,18 @@ test.describe('a curve', () => {
   });
 });
 
+test('narrow bars keep their legend beside the choice of their kind, and a full alarm table its lower edge', async ({ gui }) => {
+  await gui.open('history');
+  const right = async (text: string) => {
+    const { x, width } = (await gui.page.locator('[data-model*=Bread]').getByText(text).boundingBox())!;
+    return x + width;
+  };
+  // The legend's colour lies between them.
+  expect((await right('Bread')) - (await right('Stacked'))).toBeGreaterThan(25);
+  const hidden = await gui.page.locator('table').evaluate(({ parentElement }) => parentElement!.scrollHeight - parentElement!.clientHeight);
+  expect(hidden).toBe(0);
+});
+
 test('an alarm list shows what stands now, and says when it cannot know', async ({ gui }) => {
   const alarm = (message: string) =>
     gui.machine((machine, message) => {

@@ -141,7 +141,8 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
       const tableHeight = height - operationArea.room;
       const block = createSvg('foreignObject', { width, height });
       const box = document.createElement('div');
-      box.style.cssText = `height: ${tableHeight}px; overflow: hidden`;
+      // Rows as high as the table leave no room in it for its own border, which then stands in the gap below.
+      box.style.cssText = `height: ${tableHeight + operationArea.top}px; overflow: hidden`;
       box.append(createAlarmTable(this.model, tableHeight, this.pageSize, this.alarmList));
       block.append(box);
       this.element.append(block, this.createOperationArea(width, tableHeight));

@@ -77,7 +77,7 @@ function addCells(
   const isHeader = row.parentElement?.localName === 'thead';
   contents.forEach((content, index) => {
     const cell = row.insertCell();
-    cell.style.cssText = `height: ${height}px; padding: 0; vertical-align: middle`;
+    cell.style.cssText = `box-sizing: border-box; height: ${height}px; padding: 0; vertical-align: middle`;
     cell.style.width = `${((widths[index] ?? 0) / (size?.width || 1)) * 100}%`;
     cell.style.borderLeft = index ? line : '0';
     cell.style.borderTop = isHeader ? '0' : line;
@@ -95,7 +95,7 @@ function createText(content = '', height: number, fontSize: number, isUnderline?
   text.style.wordBreak = 'break-all';
   if (isUnderline) text.style.textDecoration = 'underline';
   text.textContent = content;
-  text.title = content;
+  text.title = text.textContent;
   return text;
 }
 

@@ -52,6 +52,7 @@ interface TooltipPoint {
 export const margins = { left: 40, right: 20 };
 
 const legendHeight = 30;
+const stackSwitchWidth = 150;
 const overviewHeight = 40;
 
 /** The periods long enough to need the date on the axis. */
@@ -62,8 +63,8 @@ export function getCurveOption(rows: HistoryDataValue[], options: CurveOptions):
   return {
     legend: {
       ...{ type: 'scroll', top: 4, right: margins.right },
-      // The left half of the row belongs to the switch between grouped and stacked bars.
-      left: kind === 'line' ? margins.left : width / 2,
+      // The left half of the row, or more in a narrow chart, belongs to the switch between grouped and stacked bars.
+      left: kind === 'line' ? margins.left : Math.max(width / 2, stackSwitchWidth),
       textStyle: { width: width / 3, overflow: 'truncate' },
     },
     tooltip: {
@@ -74,7 +75,8 @@ export function getCurveOption(rows: HistoryDataValue[], options: CurveOptions):
     },
     grid: {
       ...{ top: legendHeight + 6, ...margins, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
-      bottom: hasOverview ? overviewHeight + 10 : 0,
+      // Without labels the axis is the lowest line, and would lie half outside.
+      bottom: hasOverview ? overviewHeight + 10 : 1,
     },
     ...getAxes(options, getLabelTimes(rows, options)),
     ...(hasOverview && { dataZoom: [{ type: 'slider', height: overviewHeight, bottom: 0 }] }),

@@ -183,7 +183,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
 
   private createStackSwitch(): SVGTextElement {
     const { grouped, stacked } = this.context.localization;
-    const text = createSvg('text', { x: margins.left, y: 20, 'font-size': 12, cursor: 'pointer' });
+    const text = createSvg('text', { x: 4, y: 20, 'font-size': 12, cursor: 'pointer' });
     const choices: [string, boolean][] = [
       [grouped, false],
       [stacked, true],
