@@ -1,13 +1,20 @@
 import type { Page } from '@playwright/test';
 
-/** What the phone answers to the app, by facility and operation. Other operations of these facilities answer nothing. */
+/** What the phone answers to the app, by facility and operation; null: nothing yet, such as when it asks the user first. */
 const answers: Record<string, Record<string, unknown>> = {
   AppLauncher: { canOpenUrl: { value: true }, openUrl: { completed: true } },
   Browser: { open: {} },
   CapacitorHttp: { get: { data: '<update><version>8</version><url>https://store.example/8.apk</url></update>' } },
   App: { getInfo: { name: 'Halvane', id: 'marlune.halvane.assistant', version: '2.8.5', build: '7' }, exitApp: {} },
   Device: { getInfo: { platform: 'android', manufacturer: 'Acme', osVersion: '16' } },
-  JPush: { checkPermissions: { permission: 'granted' }, startJPush: {}, setAlias: {}, deleteAlias: {}, setBadgeNumber: {} },
+  JPush: {
+    checkPermissions: { permission: 'prompt' },
+    requestPermissions: null,
+    startJPush: {},
+    setAlias: {},
+    deleteAlias: {},
+    setBadgeNumber: {},
+  },
   Network: { getStatus: { connected: true, connectionType: 'wifi' } },
   SplashScreen: { hide: {} },
   StatusBar: { show: {}, setOverlaysWebView: {}, setStyle: {} },
@@ -45,7 +52,7 @@ export class Phone {
           nativePromise: async (facility: string, operation: string, options?: unknown) => {
             phone.calls.push({ facility, operation, options });
             sessionStorage.setItem('phone', JSON.stringify(phone.calls));
-            return facilities[facility][operation];
+            return facilities[facility][operation] ?? new Promise(() => undefined);
           },
           nativeCallback: (facility: string, _: string, { eventName }: { eventName: string }, tell: (data: unknown) => void) => {
             phone.listeners.push({ facility, eventName, tell });

@@ -9,10 +9,10 @@ export class JpushService {
   async initJPush(): Promise<void> {
     if (!onPhone()) return;
     const { JPush } = await import('capacitor-plugin-jpush');
-    // Newer phones show no notification before the user has allowed them.
-    if ((await JPush.checkPermissions()).permission !== 'granted') await JPush.requestPermissions();
     await JPush.startJPush();
     await JPush.addListener('notificationOpened', () => void JPush.setBadgeNumber({ badge: 0 }));
+    // Newer phones show no notification before the user has allowed them. He may take his time: the alias only needs the service.
+    if ((await JPush.checkPermissions()).permission !== 'granted') await JPush.requestPermissions();
   }
 
   async setAlias(userId: number | undefined, tenantId: number | undefined): Promise<void> {
