@@ -190,6 +190,29 @@ test('however often one presses, one sign-in is sent', async ({ app, page, platf
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
 });
 
+test('Enter after the name, which sends it alone, does not hold up the whole sign-in', async ({ app, page, platform }) => {
+  await app.withDomain().start();
+  platform.sandbox.faults.add({ path: authenticate, delay: 3000 });
+  await page.getByPlaceholder('Username/Email/Phone').fill('demo');
+  const sent = page.waitForRequest(`**/${authenticate}`);
+  await page.keyboard.press('Enter');
+  await sent;
+  await page.keyboard.type(password);
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(inTheApp);
+});
+
+test('a token that names nobody leads back to the password, with words', async ({ app, page, platform }) => {
+  await app.withDomain().start();
+  await signIn(page, 'code');
+  await page.getByPlaceholder('Verification Code').fill(code);
+  platform.sandbox.faults.add({ path: 'Session/GetCurrentLoginInformations', result: { tenant: { id: 1 } } });
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('An unexpected server error occurred.')).toBeVisible();
+  await expect(page).toHaveURL(/#\/login$/);
+  expect(await app.stored(StorageKeys.authToken)).toBeNull();
+});
+
 test('who goes back before the answer comes stays there', async ({ app, page, platform }) => {
   await app.withDomain().start();
   await signIn(page, 'code');
@@ -203,6 +226,22 @@ test('who goes back before the answer comes stays there', async ({ app, page, pl
   await signIn(page, 'code', 'wrong');
   await expect(page.getByText('Invalid user name or password')).toBeVisible();
   expect(await app.stored(StorageKeys.authToken)).toBeNull();
+});
+
+test('who signs in while his sign-up for somebody else is still under way is not taken out of the app', async ({ app, page, platform }) => {
+  await app.withDomain().start();
+  await page.getByRole('button', { name: 'Sign Up' }).click();
+  const fields = page.locator('page-sign-up input:not([type=checkbox])');
+  for (const [index, text] of ['Acme', 'newUser', 'New User', 'new@example.com', code, 'NewWord#9'].entries()) {
+    await fields.nth(index).fill(text);
+  }
+  await page.getByRole('checkbox').check();
+  platform.sandbox.faults.add({ path: 'UserRegistration/RegisterUser', delay: 2500 });
+  await press(page, 'page-sign-up', 'Sign Up');
+  await press(page, 'page-sign-up', 'Back');
+  await signIn(page, 'demo');
+  await expect(page.getByText('Sign Up Success')).toBeVisible();
+  await expect(page).toHaveURL(inTheApp);
 });
 
 test('a reload between password and code begins again at the password', async ({ app, page }) => {

@@ -50,7 +50,8 @@ export class LoginPage extends AppComponentBase {
   private readonly nav = inject(NavController);
   private readonly passwordField = viewChild<TextFieldComponent>('passwordField');
 
-  private readonly left = new Subject<void>();
+  private readonly abandoned = new Subject<void>();
+  private isIncomplete = false;
 
   protected readonly username = signal('');
   protected readonly password = signal('');
@@ -70,7 +71,7 @@ export class LoginPage extends AppComponentBase {
   protected readonly isShown = computed(() => pageChosen() || !this.isPassedThrough || this.isStuck());
 
   ionViewWillLeave(): void {
-    this.left.next();
+    this.abandoned.next();
   }
 
   protected login(): void {
@@ -80,9 +81,12 @@ export class LoginPage extends AppComponentBase {
       password: this.password().trim(),
       rememberClient: true,
     });
+    // Enter after the name has sent it without the password. That must not hold up the whole one.
+    if (this.isIncomplete && model.password) this.abandoned.next();
+    this.isIncomplete = !model.password;
     const attempt = defer(() => AppHelper.hasNetwork()).pipe(
       switchMap(hasNetwork => (hasNetwork ? this.service.signIn(model) : throwError(() => ({ message: this.l('BadConnection') })))),
-      takeUntil(this.left),
+      takeUntil(this.abandoned),
     );
     this.signingIn(attempt).subscribe({
       error: failure => {

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { NavController } from '@ionic/angular/nav-controller';
-import { of, throwError } from 'rxjs';
+import { defer, from, lastValueFrom, Observable, of, Subject, throwError } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { StorageKeys } from '../../abp/storage/storage-keys';
 import { rootInjector } from '../../testing/root-injector';
@@ -16,9 +16,10 @@ import {
 import { LoginService } from './login.service';
 
 const setting = { requireDigit: true, requiredLength: 8 };
-const navigateForward = vi.fn();
-const setUserConfiguration = vi.fn();
+const navigateForward = vi.fn(async () => true);
+const setUserConfiguration = vi.fn(async () => undefined);
 const authenticate = vi.fn();
+const getPasswordComplexitySetting = vi.fn((): Observable<{ setting: typeof setting }> => of({ setting }));
 let service: LoginService;
 
 beforeEach(() => {
@@ -31,7 +32,7 @@ beforeEach(() => {
     stand(DomainService, {}),
     stand(LoadingService, {}),
     stand(TokenAuthServiceProxy, { authenticate }),
-    stand(ProfileServiceProxy, { getPasswordComplexitySetting: () => of({ setting }) }),
+    stand(ProfileServiceProxy, { getPasswordComplexitySetting }),
   ).get(LoginService);
 });
 
@@ -47,6 +48,8 @@ const everything = {
   requiresTwoFactorVerification: true,
   loginConfirmationType: 2 as const,
 };
+
+const lead = (answer: AuthenticateResultModel) => lastValueFrom(defer(() => service.processAuthenticateResult(answer)));
 
 test.each([
   [
@@ -68,19 +71,28 @@ test.each([
     { userId: 7, loginConfirmationType: 2 },
   ],
 ])('an answer that asks for %s leads there first, and no token is kept', async (_, answer, path, queryParams) => {
-  await service.processAuthenticateResult(new AuthenticateResultModel({ ...everything, ...answer }));
+  await lead(new AuthenticateResultModel({ ...everything, ...answer }));
   expect(navigateForward).toHaveBeenCalledExactlyOnceWith(path, expect.objectContaining({ queryParams }));
   expect(setUserConfiguration).not.toHaveBeenCalled();
   expect(localStorage.getItem(StorageKeys.authToken)).toBeNull();
 });
 
+test('whoever has gone elsewhere before the rules for a new password come is not led to it', () => {
+  const rules = new Subject<{ setting: typeof setting }>();
+  getPasswordComplexitySetting.mockReturnValueOnce(rules);
+  const waiting = from(service.processAuthenticateResult(new AuthenticateResultModel(everything))).subscribe();
+  waiting.unsubscribe();
+  rules.next({ setting });
+  expect(navigateForward).not.toHaveBeenCalled();
+});
+
 test('a token opens the app; an answer without anything is a failure', async () => {
   const { accessToken, encryptedAccessToken } = everything;
-  await service.processAuthenticateResult(new AuthenticateResultModel({ accessToken, encryptedAccessToken }));
+  await lead(new AuthenticateResultModel({ accessToken, encryptedAccessToken }));
   expect(setUserConfiguration).toHaveBeenCalledOnce();
   expect([StorageKeys.authToken, StorageKeys.encryptedAuthToken].map(key => localStorage.getItem(key))).toEqual(['token', 'sealed']);
 
-  await expect(service.processAuthenticateResult(new AuthenticateResultModel({ accessToken: '' }))).rejects.toThrow();
+  await expect(lead(new AuthenticateResultModel({ accessToken: '' }))).rejects.toThrow();
   expect(setUserConfiguration).toHaveBeenCalledOnce();
 });
 

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, firstValueFrom, Observable, switchMap, tap } from 'rxjs';
+import { defer, firstValueFrom, Observable, ObservableInput, switchMap, tap } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
 import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
 import { CommonService } from '../core/common/common.service';
 import { DomainService } from '../core/domain/domain.service';
 import { LoadingService } from '../core/loading/loading.service';
-import { ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
+import { PasswordComplexitySetting, ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
 import {
   AuthenticateModel,
   AuthenticateResultModel,
@@ -33,7 +33,7 @@ export class LoginService {
   authenticateResult?: AuthenticateResultModel;
 
   /** One sign-in, from its body to the page that it leads to. Whoever stops listening before the answer stays where he is. */
-  signIn(model: AuthenticateModel): Observable<void> {
+  signIn(model: AuthenticateModel): Observable<unknown> {
     const answer = defer(() => {
       this.loading.showLoading();
       return this.authenticate(model);
@@ -53,17 +53,18 @@ export class LoginService {
   }
 
   /** Goes on where the answer leads, and is done when the next page is there. */
-  async processAuthenticateResult(result: AuthenticateResultModel): Promise<void> {
+  processAuthenticateResult(result: AuthenticateResultModel): ObservableInput<unknown> {
     this.authenticateResult = result;
     const { userId, emailAddress, phoneNumber, loginConfirmationType } = result;
-    if (result.shouldResetPassword) await this.goToForcedReset(result);
-    else if (result.requiresTwoFactorConfirmation) await this.go('/login/confirm-code', { userId, emailAddress, phoneNumber });
-    else if (result.requiresTwoFactorVerification) await this.go('/login/send-code', { userId, loginConfirmationType });
-    else if (result.accessToken) await this.login(result.accessToken, result.encryptedAccessToken);
-    else {
-      console.warn('Unexpected authenticateResult!');
-      throw new Error('The sign-in was answered with nothing to go on with.');
+    if (result.shouldResetPassword) {
+      const rules = this.profiles.getPasswordComplexitySetting();
+      return rules.pipe(switchMap(reply => this.goToForcedReset(result, reply?.setting)));
     }
+    if (result.requiresTwoFactorConfirmation) return this.go('/login/confirm-code', { userId, emailAddress, phoneNumber });
+    if (result.requiresTwoFactorVerification) return this.go('/login/send-code', { userId, loginConfirmationType });
+    if (result.accessToken) return this.login(result.accessToken, result.encryptedAccessToken);
+    console.warn('Unexpected authenticateResult!');
+    throw new Error('The sign-in was answered with nothing to go on with.');
   }
 
   /** Opens the app for whom the tokens name; back to the domain when the platform doesn't tell who that is. */
@@ -93,11 +94,11 @@ export class LoginService {
     if (contact && token) void this.goUnseen('/login/reset-password', { contact, token, userName });
   }
 
-  private async goToForcedReset({ userId, passwordResetCode: resetCode }: AuthenticateResultModel): Promise<void> {
-    const reply = await firstValueFrom(this.profiles.getPasswordComplexitySetting());
+  private async goToForcedReset(result: AuthenticateResultModel, setting: PasswordComplexitySetting | undefined): Promise<void> {
+    const { userId, passwordResetCode: resetCode } = result;
     const tenantId = this.configuration.document.session?.tenantId ?? undefined;
     // The router turns every value into a text, an object into a useless one.
-    const passwordComplexitySetting = JSON.stringify(reply?.setting ?? {});
+    const passwordComplexitySetting = JSON.stringify(setting ?? {});
     await this.goUnseen('/reset-password', { userId, tenantId, resetCode, passwordComplexitySetting });
     this.clear();
   }

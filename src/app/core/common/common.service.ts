@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Credentials } from '../../../abp/auth/credentials';
 import { directRequest } from '../../../abp/http/direct-request';
+import { unexpectedErrorMessage } from '../../../abp/http/envelope';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { UserConfiguration, UserConfigurationDocument } from '../../../abp/user-configuration/user-configuration';
@@ -80,9 +81,11 @@ export class CommonService extends AppComponentBase {
     this.credentials.forget();
     void showAppView();
     void this.bridge.load();
+    // After the start, only somebody who has just signed in comes here: his token names nobody.
+    if (pageChosen()) void AppHelper.showToastTip(unexpectedErrorMessage);
     // Whoever has gone on from there already, say to sign up or to a demanded new password, stays where he is.
-    if (/^\/(login\/|reset-password)/.test(this.router.url)) pageChosen.set(true);
-    else await this.open('/login');
+    else if (/^\/(login\/|reset-password)/.test(this.router.url)) return pageChosen.set(true);
+    await this.open('/login');
   }
 
   private async showLanding(isOvertaken: () => boolean): Promise<void> {

@@ -62,7 +62,7 @@ export class ForgetPasswordPage extends AppComponentBase implements OnDestroy {
   protected sendResetVerificationCode(): void {
     const emailOrPhone = this.check.contact();
     const input = new VerificationCodeInputDto({ emailOrPhone, userName: this.check.userName() });
-    this.sending(this.accounts.sendResetVerificationCode(input)).subscribe({
+    this.sending(this.accounts.sendResetVerificationCode(input).pipe(takeUntilDestroyed(this.page))).subscribe({
       next: () => {
         void this.toast.success(this.l('Account.SendTwoFactorCodeFirstTip') + emailOrPhone + this.l('Account.SendTwoFactorCodeAfterTip'));
         this.remain.start();

@@ -1,4 +1,5 @@
-import { Component, computed, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { defer } from 'rxjs';
@@ -38,6 +39,7 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
   private readonly toast = inject(ToastService);
   private readonly modals = inject(ModalController);
   private readonly nav = inject(NavController);
+  private readonly page = inject(DestroyRef);
   private readonly codeField = viewChild.required(CodeFieldComponent);
 
   protected readonly organization = signal('');
@@ -70,7 +72,7 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
     const call = isEmail(contact)
       ? this.registration.sendEmailVerificationCode(new SendEmailVerificationCodeDto({ userName, email: contact }))
       : this.registration.sendSmsVerificationCode(new SendSmsVerificationCodeDto({ userName, mobilePhone: contact }));
-    this.sending(call).subscribe({
+    this.sending(call.pipe(takeUntilDestroyed(this.page))).subscribe({
       next: () => {
         void this.toast.success(this.l('Account.SendTwoFactorCodeFirstTip') + contact + this.l('Account.SendTwoFactorCodeAfterTip'));
         this.remain.start();
@@ -99,7 +101,8 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
       next: () => {
         void this.toast.success(this.l('Account.SignUpSuccess'));
         this.remain.end();
-        this.service.goToCommitSignUp();
+        // Whoever has gone back meanwhile may be anywhere, even signed in.
+        if (!this.page.destroyed) this.service.goToCommitSignUp();
       },
       error: failure => void this.toast.error(failureText(failure)),
     });
