@@ -19,7 +19,11 @@ test('a video lies over its place, fills the phone with a tap, and goes with its
   for (const zoom of [1, 1.1]) {
     await page.locator('.svg-content').evaluate((screen, zoom) => (screen.style.transform = `scale(${zoom})`), zoom);
     await video.tap();
-    expect(await getDistance(video, { x: 0, y: 0, width: 390, height: 844 })).toBe(0);
+    for (const height of [844, 868]) {
+      // The page grows as the phone takes its status bar away.
+      await page.setViewportSize({ width: 390, height });
+      await expect.poll(() => getDistance(video, { x: 0, y: 0, width: 390, height })).toBe(0);
+    }
     await video.tap();
     expect(await getDistance(video, place)).toBeLessThan(1);
   }

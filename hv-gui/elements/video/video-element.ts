@@ -186,10 +186,9 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     // Above the whole page, where neither the zoom of the screen nor the page's header reaches it.
     this.overlay.popover = 'manual';
     this.overlay.showPopover?.();
-    const { clientWidth, clientHeight } = document.documentElement;
     Object.assign(this.overlay.style, {
       ...{ position: 'fixed', zIndex: '99', objectFit: 'contain', background: '#000000', margin: '0', border: '0', padding: '0' },
-      ...{ width: `${clientWidth}px`, height: `${clientHeight}px`, left: '0px', top: '0px' },
+      ...{ width: '100%', height: '100%', left: '0px', top: '0px' },
     });
     this.askPhone(phoneScreen.hideStatusBar());
     this.askPhone(phoneScreen.lockOrientation());
