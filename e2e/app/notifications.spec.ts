@@ -15,8 +15,8 @@ async function choose(page: Page, filter: string, choice: string) {
 
 test('what has been read loses its mark in the list, on the tab and on the app icon', async ({ app, page, platform: { sandbox } }) => {
   const phone = await Phone.around(page);
-  const onIcon = (count: number) =>
-    expect.poll(async () => (await phone.calls('JPush')).at(-1)).toEqual({ operation: 'setBadgeNumber', options: { badge: count } });
+  const numberOnIcon = async () => (await phone.calls('JPush')).findLast(({ operation }) => operation === 'setBadgeNumber')?.options;
+  const onIcon = (count: number) => expect.poll(numberOnIcon).toEqual({ badge: count });
   for (let count = 0; count < 74; count++) {
     sandbox.world.notifications.add({ name: 'App.Notice', type: NotificationType.System, properties: { Message: `Notice ${count}` } });
   }
