@@ -1,5 +1,4 @@
-import { DOCUMENT, inject, Injectable, SecurityContext } from '@angular/core';
-import { DomSanitizer } from '@angular/platform-browser';
+import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { directRequest, uncached } from '../../abp/http/direct-request';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../abp/storage/storage-keys';
@@ -12,6 +11,7 @@ import { AppConsts } from '../share/app-consts';
 import { failureText } from '../share/calls/failure-text';
 import { AppHelper } from '../share/helpers/app-helper';
 import { createAlert } from '../share/overlays/overlays';
+import { SafePipe } from '../share/utils/safe.pipe';
 import { withTenantName } from './tenant-name';
 
 /** Asks once, before anything else, whether the user accepts how his data is handled. */
@@ -20,7 +20,7 @@ export class PrivacyAgreementService extends AppComponentBase {
   private readonly storage = inject(LocalStorageUtilsService);
   private readonly bridge = inject(PhoneBridge);
   private readonly jpush = inject(JpushService);
-  private readonly sanitizer = inject(DomSanitizer);
+  private readonly safeHtml = inject(SafePipe);
   private readonly document = inject(DOCUMENT);
   private remoteServiceUrl = '';
 
@@ -88,7 +88,7 @@ export class PrivacyAgreementService extends AppComponentBase {
         cssClass: 'agreement',
         buttons: [{ text: this.l('PrivacyAgreement.Back'), role: 'cancel' }],
       });
-      if (agreement?.content) messageOf(alert).innerHTML = this.sanitizer.sanitize(SecurityContext.HTML, agreement.content) ?? '';
+      if (agreement?.content) messageOf(alert).innerHTML = this.safeHtml.transform(agreement.content);
       else messageOf(alert).textContent = this.l('Configure.LoadFailed');
       await alert.present();
     } catch (failure) {

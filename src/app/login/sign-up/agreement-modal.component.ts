@@ -6,11 +6,12 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { AppComponentBase } from '../../share/app-component-base';
+import { SafePipe } from '../../share/utils/safe.pipe';
 
 /** One agreement in full, over the page from which it is read. */
 @Component({
   selector: 'app-agreement-modal',
-  imports: [IonButtons, IonContent, IonHeader, IonTitle, IonToolbar],
+  imports: [IonButtons, IonContent, IonHeader, IonTitle, IonToolbar, SafePipe],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -22,7 +23,7 @@ import { AppComponentBase } from '../../share/app-component-base';
         <ion-title>{{ title() }}</ion-title>
       </ion-toolbar>
     </ion-header>
-    <ion-content class="ion-padding"><div class="server-text" [innerHTML]="content()"></div></ion-content>
+    <ion-content class="ion-padding"><div class="server-text" [innerHTML]="content() | safeHtml"></div></ion-content>
   `,
   styles: `
     ion-toolbar,
