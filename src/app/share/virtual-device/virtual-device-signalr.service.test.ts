@@ -40,7 +40,7 @@ test('long lists go out in slices of 50, and an empty one not at all', async () 
   const hub = await connect();
   const names = Array.from({ length: 120 }, (_, index) => `v${index}`);
   hub.openVariables(boiler, names);
-  hub.stopVariables(boiler, []);
+  expect(hub.tryStopVariables(boiler, [])).toBe(true);
   hub.requestVirtualDeviceState(0);
   await hub.appDisconnect('panel');
   expect(calls()).toEqual([

@@ -96,8 +96,20 @@ export class VirtualDeviceSignalRService {
     this.tellVariables('SubscribeVariableValues', virtualDeviceId, variableNames, appId);
   }
 
+  /** As `openVariables`; true when the line was up. */
+  tryOpenVariables(virtualDeviceId: number, variableNames: string[], appId = ''): true | undefined {
+    this.openVariables(virtualDeviceId, variableNames, appId);
+    return this.isConnected || undefined;
+  }
+
   stopVariables(virtualDeviceId: number, variableNames: string[], appId = ''): void {
     this.tellVariables('UnsubscribeVariableValues', virtualDeviceId, variableNames, appId);
+  }
+
+  /** As `stopVariables`; true when the line was up. */
+  tryStopVariables(virtualDeviceId: number, variableNames: string[], appId = ''): true | undefined {
+    this.stopVariables(virtualDeviceId, variableNames, appId);
+    return this.isConnected || undefined;
   }
 
   subscribeVariableStates(virtualDeviceId: number, variableNames: string[], appId = ''): void {
