@@ -6,7 +6,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer } from 'rxjs';
+import { defer, switchMap } from 'rxjs';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { ToastService } from '../../core/message/toast.service';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
@@ -67,11 +67,8 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   }
 
   private userSignOut(): void {
-    this.leaving(this.accounts.userSignOut()).subscribe({
-      next: async () => {
-        await this.traces.remove();
-        AppHelper.reload();
-      },
+    this.leaving(this.accounts.userSignOut().pipe(switchMap(() => this.traces.remove()))).subscribe({
+      next: () => AppHelper.reload(),
       error: failure => this.toast.error(failureText(failure)),
     });
   }
