@@ -61,6 +61,15 @@ export class Screen {
   }
 }
 
+/** An element of a drawing, of a new version unless its settings name another. */
+export const node = (settings: object, drawing = '') => `<g data-model='${JSON.stringify({ version: 6, ...settings })}'>${drawing}</g>`;
+
+/** Puts a drawing in the place of one of the demo screens. */
+export const draw = (page: Page, code: string, ...nodes: string[]) =>
+  page.route(`**/${code}.svg`, route =>
+    route.fulfill({ contentType: 'image/svg+xml', body: `<svg width="300" height="300" viewBox="0 0 300 300">${nodes.join('')}</svg>` }),
+  );
+
 export const test = base.extend<{ gui: Screen }>({
   gui: async ({ page }, use) => {
     const screen = new Screen(page);

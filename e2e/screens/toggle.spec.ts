@@ -1,7 +1,5 @@
-import type { Page } from '@playwright/test';
-import { expect, Screen, test } from './screen';
+import { draw, expect, node, Screen, test } from './screen';
 
-const node = (settings: object, drawing = '') => `<g data-model='${JSON.stringify({ version: 6, ...settings })}'>${drawing}</g>`;
 const shows = (name: string) =>
   node({
     category: 'NumericalDisplay',
@@ -13,12 +11,6 @@ const shows = (name: string) =>
   });
 const opens = (viewIndex: number) =>
   node({ category: 'ViewOperation', operationType: 0, viewIndex, size: { width: 200, height: 50 }, label: {} }, '<text y="90">Next</text>');
-
-/** Puts a drawing in the place of one of the demo screens. */
-const draw = (page: Page, code: string, ...nodes: string[]) =>
-  page.route(`**/${code}.svg`, route =>
-    route.fulfill({ contentType: 'image/svg+xml', body: `<svg width="300" height="300" viewBox="0 0 300 300">${nodes.join('')}</svg>` }),
-  );
 
 const followed = (gui: Screen) => gui.machine(machine => machine.followedCount);
 const next = (gui: Screen) => gui.page.getByText('Next').tap();
