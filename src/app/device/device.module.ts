@@ -8,7 +8,12 @@ import { DeviceService } from './device.service';
 const routes: Routes = [
   { path: '', component: DeviceCenterPage },
   { path: 'device-detail', component: StandInPage },
-  { path: 'map', loadComponent: () => import('./map/map.page').then(file => file.MapPage) },
+  {
+    path: 'map',
+    loadComponent: () => import('./map/map.page').then(file => file.MapPage),
+    // Its page holds the map: the address below it shows the same.
+    children: [{ path: 'device-map', children: [] }],
+  },
   { path: 'group', loadComponent: () => import('./device-group/device-group.page').then(file => file.DeviceGroupPage) },
 ];
 
