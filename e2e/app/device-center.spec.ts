@@ -15,6 +15,11 @@ async function search(page: Page, text: string) {
   await page.keyboard.press('Enter');
 }
 
+async function chooseMode(page: Page, mode: string) {
+  await page.locator('.mode').click();
+  await page.getByRole('radio', { name: mode }).click();
+}
+
 /** Gives the place that was reached: a list ends where its loaded rows do. */
 function scrollTo(page: Page, place: number) {
   return area(page).evaluate((element, top) => {
@@ -58,19 +63,24 @@ test('a search overtakes a reload that is still on its way', async ({ app, page,
   await expect(names(page)).toHaveText(['login pump']);
 });
 
-test('a list that can not be had says why, and comes when pulled down', async ({ app, page, platform: { sandbox } }) => {
-  await (await app.signedIn()).start();
-  await expect(names(page).first()).toHaveText('Boiler 1');
-  sandbox.faults.add({ path: devices, status: 503, message: 'Closed for lunch' });
-  await search(page, 'pump');
-  await expect(page.getByText('Closed for lunch')).toBeVisible();
-  await expect(names(page)).toHaveCount(0);
-  await page.mouse.move(200, 300);
-  await page.mouse.down();
-  await page.mouse.move(200, 700, { steps: 10 });
-  await page.mouse.up();
-  await expect(names(page).first()).toHaveText(/pump/);
-});
+for (const [view, path, lastViewPath] of [
+  ['list', devices, '/main/device-center'],
+  ['tree', 'Device/GetGroupedDevices', '/main/device-center/group'],
+]) {
+  test(`a ${view} that can not be had says why, and comes when pulled down`, async ({ app, page, platform: { sandbox } }) => {
+    await (await app.signedIn()).with({ lastViewPath }).start();
+    await area(page).getByRole('button').first().waitFor();
+    sandbox.faults.add({ path, status: 503, message: 'Closed for lunch' });
+    await search(page, 'pump');
+    await expect(page.getByText('Closed for lunch')).toBeVisible();
+    await expect(names(page)).toHaveCount(0);
+    await page.mouse.move(200, 300);
+    await page.mouse.down();
+    await page.mouse.move(200, 700, { steps: 10 });
+    await page.mouse.up();
+    await expect(names(page).first()).toHaveText(/pump/);
+  });
+}
 
 test('a list opened anew begins with the rows that it had, and says when they are all there is', async ({
   app,
@@ -79,10 +89,10 @@ test('a list opened anew begins with the rows that it had, and says when they ar
 }) => {
   await (await app.signedIn()).start();
   await expect(names(page).first()).toHaveText('Boiler 1');
-  await page.getByText('Me', { exact: true }).click();
+  await chooseMode(page, 'MapMode');
   await expect(names(page)).toHaveCount(0);
   sandbox.faults.add({ path: devices, delay: 1000, status: 503, message: 'Closed for lunch' });
-  await page.getByText('Device Center', { exact: true }).first().click();
+  await chooseMode(page, 'ListMode');
   await expect(names(page).first()).toHaveText('Boiler 1', { timeout: 900 });
   await expect(page.getByText('Closed for lunch')).toBeVisible();
   await expect(names(page).first()).toHaveText('Boiler 1');

@@ -1,5 +1,6 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { Component, inject, Injector, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, inject, Injector, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { RefresherCustomEvent, ViewDidEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -24,7 +25,7 @@ import { remToPixels, restoreScroll, whenNearEnd } from '../share/utils/virtual-
 import { DeviceService } from './device.service';
 import { DeviceCenterHeaderComponent } from './shared/device-center-header/device-center-header.component';
 import { openDevice } from './shared/open-device';
-import { reload } from './shared/reload';
+import { keyOf, reload } from './shared/reload';
 
 const usualPageSize = 20;
 
@@ -55,6 +56,7 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   private readonly loading = inject(LoadingService);
   private readonly nav = inject(NavController);
   private readonly injector = inject(Injector);
+  private readonly destroyed = inject(DestroyRef);
 
   private readonly filter = viewChild.required(DeviceFilterComponent);
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
@@ -72,8 +74,10 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
       return this.devices.getDevices(...question, size, skip).pipe(
         tap(page => {
           this.answered = question;
-          if (!skip) this.left.lastDevices = { question: JSON.stringify(question), rows: page?.items ?? [] };
+          if (!skip) this.left.lastDevices = { question: keyOf(question), rows: page?.items ?? [] };
         }),
+        // The way to another mode asks once more, and nobody is left to be told.
+        takeUntilDestroyed(this.destroyed),
       );
     },
     { size: usualPageSize, key: device => device.id },
@@ -103,12 +107,12 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   protected async loadDevicesList(): Promise<void> {
     void this.filter().menuController.close();
     this.storage.setCookieValue(StorageKeys.deviceSorting, this.sorting());
-    const question = JSON.stringify(this.question());
+    const question = keyOf(this.question());
     if (!this.answered && !this.left.deviceListScrollDis && this.left.lastDevices.question === question) {
       this.list.clear(this.left.lastDevices.rows.slice(0, this.pageSize));
       this.answered = this.question();
     }
-    const isKept = this.list.rows().length > 0 && question === JSON.stringify(this.answered);
+    const isKept = this.list.rows().length > 0 && !!this.answered && question === keyOf(this.answered);
     const isAnswered = await reload(this.list, isKept, this.loading, this.pageSize);
     if (isAnswered) this.pageSize = usualPageSize;
     if (!isAnswered || !this.left.deviceListScrollDis || !this.left.deviceListLength) return;

@@ -1,4 +1,5 @@
-import { Component, inject, Injector, signal, viewChild } from '@angular/core';
+import { Component, DestroyRef, inject, Injector, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { RefresherCustomEvent, ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
@@ -17,7 +18,7 @@ import { restoreScroll } from '../../share/utils/virtual-rows';
 import { DeviceService } from '../device.service';
 import { DeviceCenterHeaderComponent } from '../shared/device-center-header/device-center-header.component';
 import { DeviceTreeGroupPage } from '../shared/device-tree-group/device-tree-group.page';
-import { reload } from '../shared/reload';
+import { keyOf, reload } from '../shared/reload';
 
 /** The user's devices in the tree of their groups. */
 @Component({
@@ -38,6 +39,7 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, 
   private readonly left = inject(DeviceService);
   private readonly loading = inject(LoadingService);
   private readonly injector = inject(Injector);
+  private readonly destroyed = inject(DestroyRef);
 
   private readonly filter = viewChild.required(DeviceFilterComponent);
   private readonly tree = viewChild(DeviceTreeGroupPage);
@@ -48,7 +50,11 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, 
   protected readonly filterText = signal('');
   /** The root groups: all in one page. */
   protected readonly groups = pagedList(() =>
-    this.devices.getGroupedDevices(...this.question()).pipe(map(groups => ({ items: groups, totalCount: groups?.length }))),
+    this.devices.getGroupedDevices(...this.question()).pipe(
+      map(groups => ({ items: groups, totalCount: groups?.length })),
+      // The way to another mode asks once more, and nobody is left to be told.
+      takeUntilDestroyed(this.destroyed),
+    ),
   );
 
   constructor() {
@@ -73,7 +79,7 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, 
 
   protected async loadGroupDevices(): Promise<void> {
     void this.filter().menuController.close();
-    const question = JSON.stringify(this.question());
+    const question = keyOf(this.question());
     const isSearch = this.filterText() !== '';
     const isKept = this.groups.rows().length > 0 && question === this.answered;
     const isAnswered = await reload(this.groups, isKept, this.loading);

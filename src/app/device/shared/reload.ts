@@ -6,6 +6,14 @@ import { AppHelper } from '../../share/helpers/app-helper';
 const patience = 300;
 
 /**
+ * Tells questions apart, so that rows stay while the same is asked again. Unless it was chosen to see only devices in no
+ * group, it doesn't matter whether that was ever touched.
+ */
+export function keyOf(question: readonly unknown[]): string {
+  return JSON.stringify(question, (_, part) => (part === false ? undefined : part));
+}
+
+/**
  * Loads a list anew, and says whether that was answered. Rows that are `kept`, as they answer the same question, stay with
  * their place until the fresh ones are there; others go at once.
  */
