@@ -190,6 +190,20 @@ test('however often one presses, one sign-in is sent', async ({ app, page, platf
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
 });
 
+test('a sign-in whose answer is lost can be tried again', async ({ app, page }) => {
+  await page.clock.install();
+  await app.withDomain().start();
+  const session = '**/Session/GetCurrentLoginInformations';
+  await page.route(session, () => undefined, { times: 1 });
+  const asked = page.waitForRequest(session);
+  await signIn(page, 'demo');
+  await asked;
+  await page.clock.runFor(30_000);
+  await expect(page.getByText('Bad Connection')).toBeVisible();
+  await press(page, 'page-login', 'Login');
+  await expect(page).toHaveURL(inTheApp);
+});
+
 test('Enter after the name, which sends it alone, does not hold up the whole sign-in', async ({ app, page, platform }) => {
   await app.withDomain().start();
   platform.sandbox.faults.add({ path: authenticate, delay: 3000 });

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, firstValueFrom, Observable, ObservableInput, switchMap, tap } from 'rxjs';
+import { defer, firstValueFrom, Observable, ObservableInput, switchMap, tap, timeout } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
 import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
 import { CommonService } from '../core/common/common.service';
@@ -12,6 +12,9 @@ import {
   AuthenticateResultModel,
   TokenAuthServiceProxy,
 } from '../core/service-proxies/platform/token-auth.service-proxy';
+
+/** How long a sign-in may take, in milliseconds. On a line that has died unnoticed no answer would ever come. */
+const patience = 30_000;
 
 /**
  * Carries a sign-in from the server's answer to the next page. Its body and answer stay here for the pages that add to them, so
@@ -41,6 +44,7 @@ export class LoginService {
     return answer.pipe(
       tap({ finalize: () => this.loading.dismissLoading() }),
       switchMap(result => this.processAuthenticateResult(result)),
+      timeout(patience),
     );
   }
 

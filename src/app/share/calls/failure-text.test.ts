@@ -1,3 +1,4 @@
+import { TimeoutError } from 'rxjs';
 import { expect, test } from 'vitest';
 import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
 import { failureText } from './failure-text';
@@ -14,6 +15,7 @@ test.each([
   // The key stands in for its text here: no language is loaded.
   ['a lost connection', new TypeError('Failed to fetch'), 'BadConnection', 'BadConnection'],
   ['a call given up', new DOMException('signal timed out', 'TimeoutError'), 'BadConnection', 'BadConnection'],
+  ['an answer not waited for', new TimeoutError(), 'BadConnection', 'BadConnection'],
   ['an answer cut off', new SyntaxError('Unexpected end of JSON input'), 'BadConnection', 'BadConnection'],
   ['a fault of our own', new Error('x is not ready'), unexpected, unexpected],
   ['nothing', undefined, unexpected, unexpected],

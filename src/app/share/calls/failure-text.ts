@@ -1,3 +1,4 @@
+import { TimeoutError } from 'rxjs';
 import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { unexpectedErrorMessage } from '../../../abp/http/envelope';
@@ -13,7 +14,7 @@ interface Words {
  */
 export function failureText(failure: unknown, preferred: 'message' | 'details' = 'message'): string {
   // What browsers say of a request that came to nothing is neither for users nor in their language.
-  const isBrokenOff = failure instanceof TypeError || failure instanceof DOMException || failure instanceof SyntaxError;
+  const isBrokenOff = [TypeError, DOMException, SyntaxError, TimeoutError].some(kind => failure instanceof kind);
   if (isBrokenOff) return LocalizationService.getString('BadConnection');
   const isServers = !(failure instanceof Error) || SwaggerException.isSwaggerException(failure);
   const told = (isServers && failure ? failure : {}) as Words & { error?: Words };
