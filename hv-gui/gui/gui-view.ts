@@ -134,7 +134,7 @@ export class GuiView implements PopupViewService {
 
   /** Closes a pop-up; the screen in the host's container stays. */
   closeView(): void {
-    if (!this.parentView) return;
+    if (!this.parentView || this.isDisposed) return;
     this.parentView.hideMusk();
     this.end();
   }

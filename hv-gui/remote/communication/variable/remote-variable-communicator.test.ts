@@ -51,6 +51,7 @@ test('a new connection asks again for what is still watched', () => {
   communicator.openVariables(['A'], 'one').subscribe();
   communicator.openVariables(['B'], 'two').subscribe();
   communicator.openVariables(['Gone'], 'two').subscribe().unsubscribe();
+  communicator.openVariables(['A'], 'closed pop-up').subscribe().unsubscribe();
   communicator.subscribeUserDeviceAlarms('one').subscribe();
   communicator.subscribeUserDeviceAlarms('one').subscribe();
   takeCalls();

@@ -22,10 +22,9 @@ class Batch {
 
 /** Turns the many observers of a variable into one subscription at the host, and keeps the last report for those who come later. */
 export class VariableTopic<T extends { variableName: string }> {
-  private readonly observers = new Map<string, Set<Subscriber<T[]>>>();
+  /** Who observes each name, and under which app id. */
+  private readonly observers = new Map<string, Map<Subscriber<T[]>, string>>();
   private readonly cache = new Map<string, T>();
-  /** The names observed now, under each app id that has opened them. */
-  private readonly openNames = new Map<string, Set<string>>();
   private readonly toOpen: Batch;
   private readonly toClose: Batch;
 
@@ -61,13 +60,17 @@ export class VariableTopic<T extends { variableName: string }> {
       this.cache.set(report.variableName, report);
       const observers = this.observers.get(report.variableName);
       // A copy: who comes during the delivery waits for the next report, who leaves gets nothing more.
-      for (const observer of [...(observers ?? [])]) if (observers?.has(observer)) observer.next([report]);
+      for (const observer of [...(observers?.keys() ?? [])]) if (observers?.has(observer)) observer.next([report]);
     }
   }
 
-  /** The host has forgotten its subscribers: asks again for all that is observed. */
+  /** The host has forgotten its subscribers: asks again for all that is observed, once for each app id. */
   renew(): void {
-    this.openNames.forEach((names, appId) => this.open([...names], appId));
+    const namesByAppId = new Map<string, Set<string>>();
+    this.observers.forEach((observers, name) =>
+      observers.forEach(appId => namesByAppId.set(appId, (namesByAppId.get(appId) ?? new Set()).add(name))),
+    );
+    namesByAppId.forEach((names, appId) => this.open([...names], appId));
   }
 
   /** Whether the name is new to the host. */
@@ -75,12 +78,8 @@ export class VariableTopic<T extends { variableName: string }> {
     const observers = this.observers.get(name);
     const last = observers && this.cache.get(name);
     if (last) observer.next([last]);
-    if (observers) observers.add(observer);
-    else this.observers.set(name, new Set([observer]));
-
-    const names = this.openNames.get(appId);
-    if (names) names.add(name);
-    else this.openNames.set(appId, new Set([name]));
+    if (observers) observers.set(observer, appId);
+    else this.observers.set(name, new Map([[observer, appId]]));
     return !observers;
   }
 
@@ -88,11 +87,6 @@ export class VariableTopic<T extends { variableName: string }> {
   private remove(name: string, observer: Subscriber<T[]>): boolean {
     const observers = this.observers.get(name);
     if (!observers?.delete(observer) || observers.size) return false;
-    this.observers.delete(name);
-    this.openNames.forEach((names, appId) => {
-      names.delete(name);
-      if (!names.size) this.openNames.delete(appId);
-    });
-    return true;
+    return this.observers.delete(name);
   }
 }
