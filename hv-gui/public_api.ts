@@ -45,5 +45,7 @@ export { RemoteImageStore } from './remote/config/remote-image-store';
 export { RemoteViewStore } from './remote/config/remote-view-store';
 export type * from './remote/remote-protocols';
 export { DefaultLocalization, LOCALIZATION, Localization_zh_CN } from './localization';
+export type { LocalizationTexts } from './localization';
 export { ConsoleLoggerService, LOGGER_SERVICE_TOKEN } from './logger';
+export type { LoggerService } from './logger';
 export { ConfigIsEmptyError, GuiConsts, OperationHelper } from './shared';

@@ -15,17 +15,18 @@ export interface AlarmRow {
   name: string;
   message: string;
   alarmLevel: number;
-  triggeredTime: DateTime;
+  triggeredTime?: DateTime;
 }
 
 export interface AlarmPage {
   /** Anything that counts as true marks an answer without rows. */
   error?: unknown;
   totalCount: number;
-  items: AlarmRow[];
+  items?: AlarmRow[];
 }
 
+/** Null, an answer without content, counts as a failure. */
 export interface AlarmsStore {
-  getHistoryAlarms(args: GetAlarmsArgs): Observable<AlarmPage>;
-  getCurrentAlarms(args: GetAlarmsArgs): Observable<AlarmPage>;
+  getHistoryAlarms(args: GetAlarmsArgs): Observable<AlarmPage | null>;
+  getCurrentAlarms(args: GetAlarmsArgs): Observable<AlarmPage | null>;
 }

@@ -25,8 +25,8 @@ export class GetHistoryDataArgs {
 /** One row of history; the values stand in the order of the channels asked for. */
 export class HistoryDataValue {
   constructor(
-    readonly time: DateTime,
-    readonly values: (number | string | null)[],
+    readonly time?: DateTime,
+    readonly values?: unknown[],
   ) {}
 }
 

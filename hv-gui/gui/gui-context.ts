@@ -55,7 +55,7 @@ export interface ReleasedVariable {
 }
 
 export interface ReleasedVariableService {
-  getVariableWithValueTransform(variableName: string): Observable<ReleasedVariable>;
+  getVariableWithValueTransform(variableName: string): Observable<ReleasedVariable | null>;
 }
 
 export interface SecurityChecker {
@@ -72,10 +72,11 @@ interface LocationReport {
   hasAddress?: boolean;
 }
 
+/** Measured values are texts or numbers, as the platform has them. */
 export interface WeatherInfo extends LocationReport {
   location?: string;
-  temperature?: string;
-  humidity?: string;
+  temperature?: unknown;
+  humidity?: unknown;
   wind?: string;
   weatherIcon?: string;
   weatherPhenomenon?: string;
@@ -84,19 +85,19 @@ export interface WeatherInfo extends LocationReport {
 export interface AirQualityInfo extends LocationReport {
   airQuality?: {
     city?: string;
-    aqi?: string;
-    level?: string;
+    aqi?: unknown;
+    level?: unknown;
     category?: string;
-    pm25?: string;
-    pm10?: string;
-    no2?: string;
-    so2?: string;
-    co?: string;
-    o3?: string;
+    pm25?: unknown;
+    pm10?: unknown;
+    no2?: unknown;
+    so2?: unknown;
+    co?: unknown;
+    o3?: unknown;
   };
 }
 
 export interface WeatherService {
-  getWeatherInfo(): Promise<WeatherInfo>;
-  getAirQualityInfo(): Promise<AirQualityInfo>;
+  getWeatherInfo(): Promise<WeatherInfo | null>;
+  getAirQualityInfo(): Promise<AirQualityInfo | null>;
 }

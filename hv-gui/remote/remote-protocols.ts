@@ -4,7 +4,7 @@ import { VariableState, VariableValue } from '../communication/variable/variable
 import { GraphType } from '../config/graph';
 
 export interface RemoteView {
-  viewIndex: number;
+  viewIndex?: number;
   /** The screen's SVG document; absent when the screen isn't released. */
   content?: string;
 }
@@ -16,11 +16,12 @@ export interface RemoteViewProtocol {
   getViewConfigByConfigureViewCode(configureViewCode: string): Observable<RemoteView>;
 }
 
-export interface GraphStateKey {
-  graphId: number;
+interface GraphStateKey {
+  graphId: number | string;
   stateIndex: number;
 }
 
+/** Answers one request: it carries the same key, a number as a number. */
 export interface ReleasedGraphState extends GraphStateKey {
   /** Absent when the released screen has no such state. */
   result?: { url: string; type: GraphType };

@@ -32,7 +32,7 @@ const pastAlarms: AlarmRow[] = Array.from({ length: 40 }, (_, index) => ({
 export function readAlarms(current: AlarmRow[] | undefined, args: GetAlarmsArgs): AlarmPage {
   const { alarmNames = [], triggeredStartTime, triggeredEndTime, skipCount = 0, maxResultCount = 10 } = args;
   const items = (current ?? pastAlarms).filter(
-    ({ name, triggeredTime }) =>
+    ({ name, triggeredTime = DateTime.now() }) =>
       alarmNames.includes(name) &&
       !(triggeredStartTime && triggeredTime < triggeredStartTime) &&
       !(triggeredEndTime && triggeredTime > triggeredEndTime),

@@ -50,7 +50,7 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
         getReleasedGraphStates: ({ states }) =>
           answer(() =>
             states.map(state => {
-              const url = drawGraph(state.graphId, state.stateIndex);
+              const url = drawGraph(Number(state.graphId), state.stateIndex);
               return { ...state, result: url ? { url, type: GraphType.SVG } : undefined };
             }),
           ),
@@ -82,7 +82,7 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
         supported: true,
         hasAddress: true,
         location: 'Suzhou Industrial Park',
-        temperature: '23',
+        temperature: 23,
         humidity: '64%',
         wind: 'SE 3',
         weatherIcon: 'cloudy',
@@ -93,15 +93,15 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
         hasAddress: true,
         airQuality: {
           city: 'Suzhou',
-          aqi: '58',
-          level: '58',
+          aqi: 58,
+          level: 58,
           category: '良',
-          pm25: '38',
-          pm10: '61',
-          no2: '24',
-          so2: '6',
-          co: '0.6',
-          o3: '88',
+          pm25: 38,
+          pm10: 61,
+          no2: 24,
+          so2: 6,
+          co: 0.6,
+          o3: 88,
         },
       }),
     },

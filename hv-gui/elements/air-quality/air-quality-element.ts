@@ -31,7 +31,7 @@ export class AirQualityElement extends PlaceReportElement<AirQualityInfo> {
     noAddress: 'airQualityNotAddress',
   } as const;
 
-  protected fetch(): Promise<AirQualityInfo> {
+  protected fetch(): Promise<AirQualityInfo | null> {
     return this.context.weatherService.getAirQualityInfo();
   }
 

@@ -107,11 +107,12 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
     });
   }
 
-  private showPage({ error, totalCount, items }: AlarmPage): void {
-    if (error) {
-      this.fail(error);
+  private showPage(answer: AlarmPage | null): void {
+    if (!answer || answer.error) {
+      this.fail(answer?.error);
       return;
     }
+    const { totalCount, items } = answer;
     this.totalCount = totalCount;
     // The list has become shorter than the page shown.
     if (!this.isHistory && !items?.length && totalCount && this.page) {

@@ -1,6 +1,5 @@
 import { DateTime } from 'luxon';
 import { expect, test } from 'vitest';
-import { HistoryDataValue } from '../../config/history-data';
 import { getAxisTimes } from './axis-times';
 import { findLevelChanges, formatTime, getCurveOption } from './curve-option';
 import { getDisplayOption } from './display-option';
@@ -21,7 +20,7 @@ test.each([
 ])('the axis of %s shows local times', (_, periodKey, hasTwoLines, label) => expect(formatTime(time, periodKey, hasTwoLines)).toBe(label));
 
 test('a curve leaves a gap where the machine sent no number', () => {
-  const rows = [[1], ['2.5'], [null], ['']].map(values => new HistoryDataValue(DateTime.fromMillis(time), values));
+  const rows = [[1], ['2.5'], [null], ['']].map(values => ({ time: DateTime.fromMillis(time), values }));
   const options = { channels: [{ name: 'T1' }], axisSetting: {}, kind: 'line', width: 300, hasOverview: false } as const;
   const { series } = getCurveOption(rows, { ...options, channels: [...options.channels] });
   expect(series).toMatchObject([

@@ -39,6 +39,9 @@ interface CurveOptions {
   hasOverview: boolean;
 }
 
+/** A row that has its place on the time axis. */
+export type CurveRow = HistoryDataValue & { time: DateTime };
+
 type Series = Extract<ChartOption['series'], unknown[]>[number];
 
 /** What the chart tells of each series at the time that the user points to. */
@@ -58,7 +61,7 @@ const overviewHeight = 40;
 /** The periods long enough to need the date on the axis. */
 const datedPeriods = [3, 4, 5];
 
-export function getCurveOption(rows: HistoryDataValue[], options: CurveOptions): ChartOption {
+export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOption {
   const { channels, kind, width, hasOverview } = options;
   return {
     legend: {
@@ -81,7 +84,7 @@ export function getCurveOption(rows: HistoryDataValue[], options: CurveOptions):
     ...getAxes(options, getLabelTimes(rows, options)),
     ...(hasOverview && { dataZoom: [{ type: 'slider', height: overviewHeight, bottom: 0 }] }),
     series: channels.map((channel, index) => {
-      const points = rows.map(({ time, values }): [number, number | null] => [time.toMillis(), readValue(values[index])]);
+      const points = rows.map(({ time, values }): [number, number | null] => [time.toMillis(), readValue(values?.[index])]);
       const series = kind === 'line' ? getLine(channel, points) : getBars(points, kind === 'stack');
       return { ...series, name: channel.name, color: channel.connectorColor };
     }),
@@ -116,7 +119,7 @@ function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions, times
 }
 
 /** A chart that can be zoomed finds its labels by itself; others name their first and last time. */
-function getLabelTimes(rows: HistoryDataValue[], { width, hasOverview, axisSetting }: CurveOptions): number[] | undefined {
+function getLabelTimes(rows: CurveRow[], { width, hasOverview, axisSetting }: CurveOptions): number[] | undefined {
   if (hasOverview || !rows.length) return undefined;
   const labelWidth = 8 * (parseFloat(axisSetting.axisLabelFont?.fontSize ?? '') || 12);
   return getAxisTimes(rows[0].time.toMillis(), rows[rows.length - 1].time.toMillis(), Math.floor((width - 100) / labelWidth));

@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { combineLatest, defer, Subscription } from 'rxjs';
 import { Chart, loadChart } from '../../chart';
-import { GetHistoryDataArgs, HistoricalCurveTimeRange, HistoryDataModel, HistoryDataValue } from '../../config/history-data';
+import { GetHistoryDataArgs, HistoricalCurveTimeRange, HistoryDataModel } from '../../config/history-data';
 import { CurveType } from '../../model/element-model';
 import { State } from '../../model/state';
 import { DisplayMode, GlobalSettings } from '../../settings/settings';
@@ -12,7 +12,7 @@ import { RefreshTimer } from '../shared/refresh-timer';
 import { getStateTip, showStateTip } from '../shared/state-tip';
 import { createSvg } from '../shared/svg';
 import { getTimeRange } from '../shared/time-periods';
-import { AxisSetting, CurveChannel, getCurveOption, margins } from './curve-option';
+import { AxisSetting, CurveChannel, CurveRow, getCurveOption, margins } from './curve-option';
 import { getDisplayOption } from './display-option';
 
 interface HistoricalCurveModel extends ConditionalDisplayModel {
@@ -47,7 +47,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
   private currentEndTime?: DateTime;
   private isStacked = this.model.displaySetting?.curveType === CurveType.BarStack;
   /** The rows to show; none while they are on their way or after a failure. */
-  private rows?: HistoryDataValue[];
+  private rows?: CurveRow[];
   private ChartClass?: typeof Chart;
   private chart?: Chart;
   private request?: Subscription;
@@ -118,7 +118,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     }
     this.updateElementStatus(isUnbind ? State.Unbind : State.Normal);
     // Hosts may answer a query from the end in reverse.
-    this.rows = [...values].sort((a, b) => a.time.toMillis() - b.time.toMillis());
+    this.rows = values.filter((row): row is CurveRow => !!row.time).sort((a, b) => a.time.toMillis() - b.time.toMillis());
     this.currentStartTime = this.rows[0]?.time ?? this.currentStartTime;
     this.currentEndTime = this.rows.at(-1)?.time ?? this.currentEndTime;
   }
@@ -149,7 +149,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     if (isShown) showStateTip(this.element, getStateTip(this.elementStatus, this.context.localization, this.error));
   };
 
-  private drawChart(rows: HistoryDataValue[], width: number, height: number): void {
+  private drawChart(rows: CurveRow[], width: number, height: number): void {
     const { displayOption, model } = this;
     const chartHeight = height - displayOption.operationAreaHeight - displayOption.operationAreaMarginTop;
     const { curveType, showAxis, axisSetting = {} } = model.displaySetting ?? {};

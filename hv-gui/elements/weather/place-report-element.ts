@@ -36,7 +36,7 @@ export abstract class PlaceReportElement<T extends PlaceReport> extends Conditio
   private requests = 0;
   private card?: SVGSVGElement;
 
-  protected abstract fetch(): Promise<T>;
+  protected abstract fetch(): Promise<T | null>;
   protected abstract fillCard(card: SVGSVGElement, report: T): void;
 
   override setUp(): void {
@@ -86,8 +86,8 @@ export abstract class PlaceReportElement<T extends PlaceReport> extends Conditio
 
   private readonly draw = () => this.element.replaceChildren(...(this.card ? [this.card] : []));
 
-  private createCard(report: T): SVGSVGElement {
-    if (!report.supported) return this.createNotice(this.notices.notSupported);
+  private createCard(report: T | null): SVGSVGElement {
+    if (!report?.supported) return this.createNotice(this.notices.notSupported);
     if (report.gettingAddress) return this.createNotice(this.notices.gettingAddress);
     if (!report.hasAddress) return this.createNotice(this.notices.noAddress);
     const card = this.createBackground(this.model.fill || '#86A7C5', 1);

@@ -18,13 +18,14 @@ export class WeatherElement extends PlaceReportElement<WeatherInfo> {
     noAddress: 'weatherNotAddress',
   } as const;
 
-  protected fetch(): Promise<WeatherInfo> {
+  protected fetch(): Promise<WeatherInfo | null> {
     return this.context.weatherService.getWeatherInfo();
   }
 
   protected fillCard(card: SVGSVGElement, info: WeatherInfo): void {
-    const { temperature, location, humidity, wind, weatherIcon, weatherPhenomenon } = info;
-    if (temperature === undefined || location === undefined) throw new Error('The weather has no temperature or no place.');
+    const { location, humidity, wind, weatherIcon, weatherPhenomenon } = info;
+    if (info.temperature == null || location == null) throw new Error('The weather has no temperature or no place.');
+    const temperature = String(info.temperature);
     const place = shortenPlace(location);
     const humidityX = 16 + temperatureWidth * temperature.length;
     const windX = 38 + placeWidth * place.length;

@@ -72,7 +72,7 @@ export class WriteValueModalComponent implements OnInit {
     releasedVariableService
       .getVariableWithValueTransform(variableName)
       .pipe(
-        first(),
+        first(variable => variable !== null),
         timeout(longestLookup),
         map(({ valueTransform, variableRwType }) => ({
           ...result,

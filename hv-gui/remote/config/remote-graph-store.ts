@@ -4,7 +4,7 @@ import { StringifyingMap } from '../../core/stringifying-map';
 import { RemoteGraphProtocol } from '../remote-protocols';
 
 interface GraphStateKey {
-  graphId: number;
+  graphId: number | string;
   stateId: number;
   extendedStyle?: ExtendedStyle;
 }

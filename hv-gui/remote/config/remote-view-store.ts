@@ -5,7 +5,7 @@ import { RemoteView, RemoteViewProtocol } from '../remote-protocols';
 
 /** Fetches screens and keeps those that can be asked for again by their index. */
 export class RemoteViewStore implements ViewStore {
-  private readonly viewConfigCache = new StringifyingMap<number, ViewModel>(JSON.stringify);
+  private readonly viewConfigCache = new StringifyingMap<number | undefined, ViewModel>(JSON.stringify);
 
   constructor(private readonly remoteViewProtocol: RemoteViewProtocol) {}
 
@@ -26,7 +26,7 @@ export class RemoteViewStore implements ViewStore {
     return this.remoteViewProtocol.getViewConfigByConfigureViewCode(configureViewCode).pipe(map(view => new ViewModel(view.content)));
   }
 
-  private remember(viewIndex: number, view: RemoteView): ViewModel {
+  private remember(viewIndex: number | undefined, view: RemoteView): ViewModel {
     const model = new ViewModel(view.content);
     this.viewConfigCache.set(viewIndex, model);
     return model;

@@ -3,6 +3,11 @@ import { map, Observable } from 'rxjs';
 import { AbpIonicHttp } from '../../../abp/http/abp-ionic-http';
 import { AppConsts } from '../../share/app-consts';
 
+/** The gallery's description of a picture that changes with the state of what it shows. */
+export interface GraphConfig {
+  states: { id: number; type: string; url: string }[];
+}
+
 /** The pictures that published screens are made of, as files of the platform. */
 @Injectable({ providedIn: 'root' })
 export class GalleryService {
@@ -16,8 +21,8 @@ export class GalleryService {
     return this.getAbsoluteStateUrl(graphId, 'index.json');
   }
 
-  getGraphConfig(graphId: number | string): Observable<unknown> {
-    return this.http.get(this.getGraphConfigUrl(graphId)).pipe(map(reply => reply.data));
+  getGraphConfig(graphId: number | string): Observable<GraphConfig> {
+    return this.http.get(this.getGraphConfigUrl(graphId)).pipe(map(reply => reply.data as GraphConfig));
   }
 
   /** The address of one of the graph's files. Nothing in it is encoded: the files are named as the platform names them. */

@@ -21,7 +21,7 @@ let calls: unknown[];
 let values: Subject<VariableValuesChangedModel>;
 let writeBack: PositionWriteBack;
 
-function push(variableName: string, value: unknown) {
+function push(variableName: string, value: number | string) {
   values.next({ virtualDeviceId: 40, values: [{ variableName, value, state: 9, timeStamp: '2026-05-01T08:30:00' }] });
 }
 

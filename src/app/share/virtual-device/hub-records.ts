@@ -27,7 +27,7 @@ export interface DataSourceStatesChangedModel {
 export interface VariableValue {
   variableName: string;
   state: VariableStateEnum;
-  value: unknown;
+  value: number | string;
   /** UTC where the text has no offset. */
   timeStamp?: string;
 }

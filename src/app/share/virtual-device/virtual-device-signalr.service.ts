@@ -227,7 +227,7 @@ export class VirtualDeviceSignalRService {
 interface ValuePush {
   halvaneVariableName: string;
   status?: number;
-  value: unknown;
+  value: number | string;
   timeStamp?: string;
 }
 
