@@ -24,7 +24,8 @@ export class SwitchControl {
   ) {}
 
   press(event: MouseEvent | TouchEvent): void {
-    if (event instanceof MouseEvent && event.button !== 0) return;
+    // What can't be cancelled is a finger that stops a page still gliding: it means the page, not the switch that has come under it.
+    if (!event.cancelable || (event instanceof MouseEvent && event.button !== 0)) return;
     const isAllowed = this.guard.check();
     if (isAllowed && !this.operator.canExecute()) return;
     // A touch would go on as a click, into the dialog that has opened under the finger.
