@@ -74,7 +74,7 @@ export class BarGraphElement extends ScaledElement<BarGraphModel> {
     const font = this.model.percentageFont;
     if (!this.barText || !font) return;
     setAttributes(this.barText, {
-      'font-family': 'Microsoft YaHei',
+      'font-family': 'Microsoft YaHei, sans-serif',
       'font-size': font.fontSize,
       fill: font.color,
       'font-weight': font.isBold ? 'bold' : undefined,

@@ -15,7 +15,7 @@ export class DatetimeDisplayElement extends ConditionalDisplayElement<DatetimeDi
   private readonly format = getDatetimeFormat(this.model);
   private picture?: GraphStateElement;
   private textNode?: SVGTextElement;
-  private text = '';
+  private text: string | null = null;
   private timer?: ReturnType<typeof setInterval>;
 
   override setUp(): void {
@@ -31,7 +31,7 @@ export class DatetimeDisplayElement extends ConditionalDisplayElement<DatetimeDi
     this.textNode = textNode;
     this.defer(() => {
       const { fontFamily } = getComputedStyle(textNode);
-      if (!fontFamily.includes('msyh')) textNode.style.fontFamily = `${fontFamily}, msyh`;
+      if (!fontFamily.includes('msyh')) textNode.style.fontFamily = `${fontFamily}, msyh, sans-serif`;
     });
     this.showTime();
     this.timer = setInterval(() => this.showTime(), 1000);

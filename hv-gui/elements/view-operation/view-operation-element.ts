@@ -47,7 +47,7 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
     this.element.append(createStateFrame(width, height));
     const caption = [...this.element.querySelectorAll('text')].at(-1);
     const fontStyle = label?.font?.fontStyle;
-    if (caption && fontStyle) caption.style.font = `${fontStyle},msyh`;
+    if (caption && fontStyle) caption.style.font = `${fontStyle},msyh,sans-serif`;
     markAsButton(this.element, operationType === ViewOperationType.ControlView ? 'move' : 'pointer');
     this.element.addEventListener('mousedown', event => this.press(event));
     if (operationType === ViewOperationType.ControlView) this.element.addEventListener('touchstart', event => this.drag(event));
