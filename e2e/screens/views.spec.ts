@@ -47,3 +47,23 @@ test('videos make room for a pop-up, and come back when none has opened', async 
   await expect(video).toBeHidden();
   await expect(video).toBeVisible();
 });
+
+test('the videos of a pop-up come back when another one over it closes, and those below wait on', async ({ gui }) => {
+  const { page } = gui;
+  const node = (settings: object, drawing = '') => `<g data-model='${JSON.stringify({ version: 5, ...settings })}'>${drawing}</g>`;
+  const size = { width: 200, height: 120 };
+  const video = node({ category: 'Video', videoTag: 'inside', size, location: { x: 0, y: 0 } });
+  const opensPanel = node({ category: 'ViewOperation', operationType: 1, viewIndex: 13, size }, '<text y="150">More</text>');
+  const body = `<svg width="300" height="160" viewBox="0 0 300 160" data-model='{"popup":{}}'>${video}${opensPanel}</svg>`;
+  await page.route('**/boiler.svg', route => route.fulfill({ body }));
+  await gui.open('views');
+  await button(gui, 'No panel').tap();
+  const [inside, below] = [page.locator('video[src*=inside]'), page.locator('video[src*=cam1]')];
+  await expect(inside).toBeVisible();
+  await page.getByText('More').tap();
+  await expect(panel(gui)).toBeVisible();
+  await expect(inside).toBeHidden();
+  await button(gui, 'Close').last().tap();
+  await expect(inside).toBeVisible();
+  await expect(below).toBeHidden();
+});

@@ -23,8 +23,9 @@ interface ViewOperationModel extends OperableModel {
 /** The states of the button's picture. */
 const [released, pressed] = [0, 1];
 
-/** Marks the videos that a pop-up has hidden. */
+/** Marks the videos that a pop-up has hidden; the attribute tells how many pop-ups were open by then. */
 const hiddenVideo = 'video-hidden';
+const popupsBelow = 'data-popups-below';
 
 /** A button that changes what is shown: another screen, a pop-up over this one, or this one closed or moved when it is a pop-up. */
 export class ViewOperationElement extends ConditionalEnableElement<ViewOperationModel> {
@@ -122,20 +123,26 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
 
   /** Videos lie over the drawing, and so would lie over a pop-up. */
   private hideVideos(): void {
-    this.container?.querySelectorAll('video').forEach(video => {
+    const { popupCount } = this;
+    this.container?.querySelectorAll<HTMLElement>(`video:not(.${hiddenVideo})`).forEach(video => {
       video.classList.add(hiddenVideo);
+      video.setAttribute(popupsBelow, String(popupCount));
       video.style.visibility = 'hidden';
     });
   }
 
-  /** Once no pop-up is open any more. */
+  /** Once no more pop-ups are open than when they were hidden: a pop-up may have videos of its own. */
   private showVideos(): void {
-    const { container } = this;
-    if (container?.querySelector(':scope > svg > svg')) return;
-    container?.querySelectorAll<HTMLElement>(`.${hiddenVideo}`).forEach(video => {
+    const { popupCount } = this;
+    this.container?.querySelectorAll<HTMLElement>(`.${hiddenVideo}`).forEach(video => {
+      if (Number(video.getAttribute(popupsBelow)) < popupCount) return;
       video.classList.remove(hiddenVideo);
       video.style.visibility = 'visible';
     });
+  }
+
+  private get popupCount(): number {
+    return this.container?.querySelectorAll('svg > svg').length ?? 0;
   }
 
   private get container(): HTMLElement | null {
