@@ -1,4 +1,5 @@
 import { expect, test } from './app';
+import { Phone } from './phone';
 
 test.use({ geolocation: { longitude: 113.9, latitude: 22.5 }, permissions: ['geolocation'] });
 
@@ -19,3 +20,13 @@ for (const { user, reports } of [
     if (reports) expect(told()[0]).toMatchObject({ arguments: [{ longitude: 113.9, latitude: 22.5 }] });
   });
 }
+
+test('whoever has not let the phone find itself is asked once', async ({ app, page }) => {
+  const phone = await Phone.around(page);
+  await page.clock.install();
+  await (await app.signedIn()).start();
+  const asked = async () => (await phone.calls('Geolocation')).map(({ operation }) => operation);
+  await expect.poll(asked).toEqual(['getCurrentPosition']);
+  await page.clock.runFor(10_000);
+  await expect.poll(asked).toEqual(['getCurrentPosition', 'checkPermissions']);
+});

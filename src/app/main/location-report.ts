@@ -12,6 +12,7 @@ export class LocationReport {
   private readonly session = inject(AppSessionService);
   private readonly hub = inject(VirtualDeviceSignalRService);
   private timer?: ReturnType<typeof setInterval>;
+  private hasAsked = false;
 
   begin(): void {
     if (this.timer || !this.isWanted) return;
@@ -26,8 +27,14 @@ export class LocationReport {
   private async report(): Promise<void> {
     if (!this.isWanted) return;
     const { Geolocation } = await import('@capacitor/geolocation');
-    // A phone that can't find itself now may do so next time.
-    const position = await Geolocation.getCurrentPosition({ timeout: patience }).catch(() => undefined);
-    if (position) this.hub.reportMyLocationAsync(position.coords);
+    try {
+      // Where it isn't allowed or is switched off, the phone asks the user each time. Once is enough.
+      if (this.hasAsked && (await Geolocation.checkPermissions()).coarseLocation !== 'granted') return;
+      this.hasAsked = true;
+      const { coords } = await Geolocation.getCurrentPosition({ timeout: patience });
+      this.hub.reportMyLocationAsync(coords);
+    } catch {
+      // A phone that can't find itself now may do so next time.
+    }
   }
 }
