@@ -53,6 +53,7 @@ test.each([
   ['Account.SendTwoFactorCodeAfterTip', undefined, ''],
   ['Pressure (bar)', undefined, 'Pressure (bar)'],
   ['Device', undefined, 'Device'],
+  ['valueOf', undefined, 'valueOf'],
   ['', undefined, ''],
 ])('the text of "%s"', (key, parameters, text) => {
   vi.stubGlobal('navigator', { language: 'en' });
