@@ -107,3 +107,15 @@ test('an element can be operated while its conditions and its permission let it'
     await expect.poll(enabled).toEqual(expected('always', ...(pumpRun ? ['while it runs'] : [])));
   }
 });
+
+test('a state whose picture cannot be had does not show that of another', async ({ gui }) => {
+  await gui.open('operations');
+  const picture = gui.page.locator('[data-model*=\'"variableName":"B1"\'] image:not(#StateImage)');
+  await expect(picture).toHaveCount(1);
+  await gui.machine(machine => {
+    machine.set('B1', 1);
+    machine.cutLine();
+  });
+  await expect(picture).toHaveCount(0);
+  expect(gui.errors.splice(0).join()).toContain('Graph 1 could not be loaded');
+});

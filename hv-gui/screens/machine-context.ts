@@ -23,7 +23,7 @@ const ownedPermissions = ['operate'];
 /** Shows one screen of the machine. Answers take as long as the machine's line makes them. */
 export function createContext(machine: Machine, configureViewCode: string): GuiContext {
   const answer = <T>(read: () => T | Promise<T>): Observable<T> => defer(() => from(Promise.resolve(read()))).pipe(delay(machine.latency));
-  /** The machine's past is kept behind its line. */
+  /** The machine's past and the pictures released with its screens are kept behind its line. */
   const answerByLine = <T>(read: () => T): Observable<T> =>
     answer(() => {
       if (!machine.isUp) throw new Error('The line is cut.');
@@ -48,7 +48,7 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
         getSystemGraphConfig: () => of({ states: [] }),
         getAbsoluteStateUrl: (_, url) => url,
         getReleasedGraphStates: ({ states }) =>
-          answer(() =>
+          answerByLine(() =>
             states.map(state => {
               const url = drawGraph(Number(state.graphId), state.stateIndex);
               return { ...state, result: url ? { url, type: GraphType.SVG } : undefined };

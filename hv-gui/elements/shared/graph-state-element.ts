@@ -31,12 +31,17 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
 
     this.graphs.set(stateId, undefined);
     const { graphStore, logger } = this.context;
+    const show = (result: GraphResult) => {
+      this.graphs.set(stateId, result);
+      if (this.activeState === stateId && !this.isDisposed) this.changeGraph(stateId, result);
+    };
     graphStore.getGraph(this.graphSetting.id, stateId, GraphUtil.getExtendedStyle(this.graphSetting, stateId)).subscribe({
-      next: result => {
-        this.graphs.set(stateId, result);
-        if (this.activeState === stateId && !this.isDisposed) this.changeGraph(stateId, result);
+      next: show,
+      error: error => {
+        logger.error(`[GUI] Graph ${this.graphSetting.id} could not be loaded.`, error);
+        // The picture of another state would lie.
+        show(GraphResult.failed());
       },
-      error: error => logger.error(`[GUI] Graph ${this.graphSetting.id} could not be loaded.`, error),
     });
   }
 
