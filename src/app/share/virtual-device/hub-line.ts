@@ -67,7 +67,7 @@ export class HubLine {
       const { HubConnectionBuilder, LogLevel } = await import('@microsoft/signalr');
       // Below warnings the library logs the address, which holds the token.
       const hub = new HubConnectionBuilder()
-        .withUrl(this.address())
+        .withUrl(this.address(), { timeout: this.patience.start })
         .configureLogging(LogLevel.Warning)
         .withServerTimeout(this.patience.silence)
         .build();

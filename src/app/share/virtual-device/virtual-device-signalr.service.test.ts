@@ -1,3 +1,5 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { firstValueFrom, Observable } from 'rxjs';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startSandbox } from '../../../../sandbox/server/sandbox';
@@ -116,4 +118,25 @@ test.each([
   await vi.waitFor(() => expect(ups).toHaveBeenCalledTimes(upsBefore + 1), 2000);
   await line.invoke('RequestVirtualDeviceMapStates');
   expect(calls().at(-1)).toEqual(['RequestVirtualDeviceMapStates']);
+});
+
+test('a start that hangs is broken off before the next one', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  let begun = 0;
+  let ended = 0;
+  const silent = createServer((_, response) => {
+    begun++;
+    response.on('close', () => ended++);
+  });
+  await new Promise<void>(resolve => silent.listen(0, resolve));
+  const { port } = silent.address() as AddressInfo;
+  const line = new HubLine(
+    () => `http://localhost:${port}`,
+    () => undefined,
+    { retry: 50, start: 100, silence: 500 },
+  );
+  line.open();
+  await vi.waitFor(() => expect(begun).toBe(3), 2000);
+  expect(ended).toBe(2);
+  silent.unref();
 });
