@@ -12,6 +12,8 @@ const config: CapacitorConfig = {
     // The key under which the push service knows the app. Without one the app runs and gets no notifications.
     JPush: { appKey: process.env['JPUSH_APP_KEY'] ?? '', channel: 'developer-default' },
     SplashScreen: { launchAutoHide: false },
+    // The colour of page headers, which stand below it. On the bar's own black the clock, which is dark, would not be seen.
+    StatusBar: { backgroundColor: '#F5F6F9' },
   },
 };
 
