@@ -10,11 +10,14 @@ export const uncached = {
   Expires: 'Sat, 01 Jan 2000 00:00:00 GMT',
 };
 
+/** Milliseconds until an answer counts as lost, unless the request sets a limit of its own. */
+const patience = 15_000;
+
 /**
  * A request with no headers but its own, for what is asked before anybody has signed in or beyond the tenant in force.
  * Gives the result that the platform's envelope holds, else the answer's JSON. A 401 is a failure like any other.
  */
 export async function directRequest(url: string, request: RequestInit = {}): Promise<unknown> {
-  const response = await fetch(url, request);
+  const response = await fetch(url, { signal: AbortSignal.timeout(patience), ...request });
   return openEnvelope(new HttpReply(url, response.status, response.headers, await response.text())).data;
 }
