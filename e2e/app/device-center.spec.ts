@@ -28,6 +28,10 @@ function scrollTo(page: Page, place: number) {
   }, place);
 }
 
+function scrollTop(page: Page) {
+  return area(page).evaluate(element => element.scrollTop);
+}
+
 /** Scrolls down as a hand does until `last` shows, and gives all serial numbers seen on the way. */
 async function readAll(list: Locator, last: Locator): Promise<Set<string>> {
   const seen = new Set<string>();
@@ -133,7 +137,15 @@ test('a device leads to its page, and back to the same place', async ({ app, pag
   });
   await page.goBack();
   await expect(row).toBeInViewport();
-  expect(await area(page).evaluate(element => element.scrollTop)).toBe(place);
+  expect(await scrollTop(page)).toBe(place);
   // As many as there were, in one request.
   await expect.poll(() => Number(asked(sandbox).at(-1)?.['MaxResultCount'])).toBeGreaterThanOrEqual(70);
+
+  await row.click();
+  sandbox.faults.add({ path: devices, status: 503, message: 'Closed for lunch' });
+  await page.goBack();
+  await expect(page.getByText('Closed for lunch')).toBeVisible();
+  await search(page, '0');
+  await expect(names(page).first()).toHaveText('Boiler 1');
+  expect(await scrollTop(page)).toBe(0);
 });

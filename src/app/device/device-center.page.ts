@@ -108,7 +108,8 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
     void this.filter().menuController.close();
     this.storage.setCookieValue(StorageKeys.deviceSorting, this.sorting());
     const question = keyOf(this.question());
-    if (!this.answered && !this.left.deviceListScrollDis && this.left.lastDevices.question === question) {
+    const isNew = !this.answered;
+    if (isNew && !this.left.deviceListScrollDis && this.left.lastDevices.question === question) {
       this.list.clear(this.left.lastDevices.rows.slice(0, this.pageSize));
       this.answered = this.question();
     }
@@ -117,7 +118,8 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
     if (isAnswered) this.pageSize = usualPageSize;
     if (!isAnswered || !this.left.deviceListScrollDis || !this.left.deviceListLength) return;
     const viewport = this.viewport();
-    if (viewport && !isKept) restoreScroll(viewport, this.left.deviceListScrollDis, this.injector);
+    // A page that stayed has its place still, unless it shows other devices now.
+    if (viewport && isNew) restoreScroll(viewport, this.left.deviceListScrollDis, this.injector);
     this.left.deviceListScrollDis = this.left.deviceListLength = 0;
   }
 

@@ -81,17 +81,18 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, 
     void this.filter().menuController.close();
     const question = keyOf(this.question());
     const isSearch = this.filterText() !== '';
+    const isNew = this.answered === undefined;
     const isKept = this.groups.rows().length > 0 && question === this.answered;
     const isAnswered = await reload(this.groups, isKept, this.loading);
     if (!isAnswered) return;
     this.answered = question;
-    if (!this.left.isRememberDis) {
+    // A page that stayed and shows another tree now has nothing to come back to.
+    if (!this.left.isRememberDis || !(isNew || isKept)) {
       this.left.resetExpandStatusMap();
       if (isSearch) this.left.expandAll(this.groups.rows());
-      return;
     }
     const viewport = this.tree()?.viewport();
-    if (viewport && !isKept && this.left.deviceGroupScrollDis) restoreScroll(viewport, this.left.deviceGroupScrollDis, this.injector);
+    if (viewport && isNew && this.left.deviceGroupScrollDis) restoreScroll(viewport, this.left.deviceGroupScrollDis, this.injector);
     this.left.deviceGroupScrollDis = 0;
     this.left.isRememberDis = false;
   }
