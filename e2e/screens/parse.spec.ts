@@ -35,3 +35,9 @@ test('a screen keeps its drawing, and nothing in it runs', async ({ gui }) => {
   expect(await page.evaluate(() => 'isHarmed' in window)).toBe(false);
   gui.errors.splice(0);
 });
+
+test('a screen without a size of its own has that of its view', async ({ gui }) => {
+  await gui.page.route('**/boiler.svg', route => route.fulfill({ body: '<svg viewBox="0 0 400 300"><text y="200">Tank</text></svg>' }));
+  await gui.open('boiler');
+  expect(await gui.page.locator('.svg-content').boundingBox()).toMatchObject({ width: 390, height: 292.5 });
+});

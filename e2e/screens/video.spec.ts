@@ -53,6 +53,31 @@ test('a video in a pop-up lies there, also when the pop-up moves', async ({ gui 
   await expect.poll(() => getDistance(video, place)).toBeLessThan(1);
 });
 
+for (const [code, title] of Object.entries({ 'all-elements': 'whole', phone: 'as wide as the phone' })) {
+  test(`a video finds its place when a hidden page comes back, on a screen shown ${title}`, async ({ gui }) => {
+    const { page } = gui;
+    const model = { category: 'Video', videoTag: 'cam1', size: { width: 160, height: 90 }, location: { x: 20, y: 40 } };
+    const body = `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600" viewBox="0 0 800 600">
+      <g transform="translate(20,40)" data-model='${JSON.stringify(model)}'/></svg>`;
+    await page.route(`**/${code}.svg`, route => route.fulfill({ body }));
+    const [video, place, area] = [page.locator('video'), page.locator('[data-model*=cam1]'), page.locator('main')];
+    const show = (display: string) => area.evaluate((element, value) => (element.style.display = value), display);
+    await page.goto('/?still');
+    await show('none');
+    await page.getByLabel('Screen').selectOption(code);
+    await expect(video).toHaveCount(1);
+    for (let round = 0; round < 2; round++) {
+      await show('');
+      await expect.poll(() => getDistance(video, place)).toBeLessThan(1);
+      // Whatever else follows the new size has done so by then.
+      await page.waitForTimeout(300);
+      expect(await getDistance(video, place)).toBeLessThan(1);
+      await show('none');
+      await page.waitForTimeout(300);
+    }
+  });
+}
+
 test('a link opens its address with a tap', async ({ gui }) => {
   await gui.page.context().route('http://example.com/', route => route.fulfill({ body: 'there' }));
   await gui.open('all-elements');

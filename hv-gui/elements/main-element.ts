@@ -49,8 +49,9 @@ export class MainElement {
     // Precise letters look the same at every scale, and in a picture of the drawing. Contained, it is painted apart from the page.
     const overflow = overflowVisible ? 'overflow: visible' : 'contain: paint';
     this.rootElement.style.cssText = `margin: 0 auto;display: block;${overflow};text-rendering: geometricPrecision`;
-    this.rawWidth = parseInt(this.rootElement.getAttribute('width') ?? '', 10);
-    this.rawHeight = parseInt(this.rootElement.getAttribute('height') ?? '', 10);
+    const { width, height } = this.rootElement.viewBox.baseVal;
+    this.rawWidth = parseInt(this.rootElement.getAttribute('width') ?? '', 10) || width;
+    this.rawHeight = parseInt(this.rootElement.getAttribute('height') ?? '', 10) || height;
     this.settings = readModel(this.rootElement) as ScreenSettings | undefined;
 
     const context = this.createElementContext(guiOptions);

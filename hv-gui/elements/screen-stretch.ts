@@ -30,7 +30,9 @@ export class ScreenStretch {
     const size = isNarrow ? new Size(area.width, area.width * ratio) : new Size(area.height / ratio, area.height);
     const previous = this.oldSize ?? size;
     this.oldSize = size;
-    this.timers.push(setTimeout(() => this.changeVideoStyle(size, previous, svgRootClass), overlayDelay));
+    // From nothing or to nothing there is no way to scale. Videos find their place by themselves when the screen gets a size.
+    if (size.width && previous.width) this.timers.push(setTimeout(() => this.changeVideoStyle(size, previous, svgRootClass), overlayDelay));
+    else this.dispose();
     this.apply(size);
   }
 
@@ -60,16 +62,11 @@ export class ScreenStretch {
     const marginLeft = host ? (host.clientWidth - size.width) / 2 : 0;
     const marginTop = host ? (host.clientHeight - size.height) / 2 : 0;
     document.querySelectorAll<HTMLVideoElement>(`div.${svgRootClass} video`).forEach(video => {
-      // From nothing there is no way to scale.
-      const isScaled = previous.width > 0 && previous.height > 0;
-      const width = isScaled ? (size.width / previous.width) * video.offsetWidth : video.offsetWidth;
+      const width = (size.width / previous.width) * video.offsetWidth;
       const bodyWidth = document.body.clientWidth;
       if (width > bodyWidth || Math.round(width) === Math.round(bodyWidth)) return;
-      if (isScaled) {
-        const height = (size.height / previous.height) * video.offsetHeight;
-        video.style.width = `${width}px`;
-        video.style.height = `${height}px`;
-      }
+      video.style.height = `${(size.height / previous.height) * video.offsetHeight}px`;
+      video.style.width = `${width}px`;
       video.style.left = `${size.width * Number(video.getAttribute('scareX')) + marginLeft}px`;
       video.style.top = `${size.height * Number(video.getAttribute('scareY')) + marginTop}px`;
     });

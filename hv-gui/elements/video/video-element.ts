@@ -32,8 +32,10 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
   private overlay?: HTMLVideoElement;
   private videoPlayer?: VideoPlayer;
   private timer?: ReturnType<typeof setTimeout>;
-  /** Tells when the pop-up that holds the video is dragged. */
-  private readonly drags = new MutationObserver(() => this.place());
+  /** Tells when the pop-up that holds the video is dragged, and when the screen gets a size: it has none while its page is hidden. */
+  private readonly moves = new MutationObserver(changes => {
+    if (changes.some(({ attributeName, oldValue }) => attributeName !== 'width' || oldValue === '0')) this.place();
+  });
 
   override setUp(): void {
     super.setUp();
@@ -90,7 +92,8 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     this.container?.append(overlay);
     this.drawVisibility();
     const popup = this.element.ownerSVGElement;
-    if (popup) this.drags.observe(popup, { attributeFilter: ['x', 'y'] });
+    if (popup) this.moves.observe(popup, { attributeFilter: ['x', 'y'] });
+    this.moves.observe(this.wholeScreen, { attributeFilter: ['width'], attributeOldValue: true });
     this.timer = setTimeout(() => this.startPlayer(overlay), playerDelay);
   }
 
@@ -101,6 +104,8 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
   private createOverlay(address: string): HTMLVideoElement {
     const video = document.createElement('video');
     video.id = this.videoId;
+    // Until it has its place.
+    video.width = 0;
     video.setAttribute('playsinline', '');
     video.setAttribute('webkit-playsinline', '');
     video.muted = true;
@@ -119,6 +124,7 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     if (!container || !overlay || !place?.width || this.isFullscreen) return;
     const area = container.getBoundingClientRect();
     const screen = this.wholeScreen.getBoundingClientRect();
+    if (!screen.width) return;
     const share = this.getShare(place, screen);
     // Read when the screen is stretched.
     overlay.setAttribute('scareX', String(share.x));
@@ -172,7 +178,7 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     const { videoPlayer, overlay } = this;
     this.videoPlayer = undefined;
     this.overlay = undefined;
-    this.drags.disconnect();
+    this.moves.disconnect();
     this.guard(() => videoPlayer?.stop?.());
     // Without a source the browser ends the download too.
     overlay?.removeAttribute('src');
