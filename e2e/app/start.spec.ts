@@ -11,12 +11,12 @@ test('an empty phone asks for the domain and forgets an old token', async ({ app
 });
 
 test('an empty phone whose first question is lost asks again', async ({ app, page }) => {
-  await page.clock.install();
-  const configuration = '**/appconfig.json*';
-  await page.route(configuration, () => undefined, { times: 1 });
+  await page.addInitScript(() => {
+    const timeout = AbortSignal.timeout.bind(AbortSignal);
+    AbortSignal.timeout = limit => timeout(limit / 10);
+  });
+  await page.route('**/appconfig.json*', () => undefined, { times: 1 });
   await app.open();
-  await page.waitForRequest(configuration);
-  await page.clock.runFor(16_000);
   await expect(page.getByRole('button', { name: 'Agree', exact: true })).toBeVisible();
 });
 

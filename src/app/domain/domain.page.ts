@@ -65,7 +65,7 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   private initDomainInfo(): void {
     this.entry?.unsubscribe();
     this.entry = defer(() => this.domains.getDomainInfo(AppConsts.DefaultDomainName))
-      .pipe(timeout(patience), retry({ delay: 500 }))
+      .pipe(retry({ delay: 500 }))
       .subscribe(info => void this.privacy.showPrivacy(info.remoteServiceBaseUrl!, () => this.enter()));
   }
 

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Credentials } from '../../../abp/auth/credentials';
+import { directRequest } from '../../../abp/http/direct-request';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { showAppView } from '../common/app-view';
@@ -61,8 +62,8 @@ export class DomainService {
   async getDomainInfo(domain: string): Promise<Omit<DomainInfo, 'domain'>> {
     if (!domain) throw new Error('The domain value can not be empty.');
     const uncached = Math.ceil(Math.random() * 100);
-    const reply = await fetch(DomainService.getUrlCore(domain, `assets/appconfig.json?t=${uncached}`));
-    const info: Omit<DomainInfo, 'domain'> | null = reply.ok ? await reply.json() : null;
+    const reply = await directRequest(DomainService.getUrlCore(domain, `assets/appconfig.json?t=${uncached}`));
+    const info = reply as Omit<DomainInfo, 'domain'> | null;
     if (!info?.remoteServiceBaseUrl) throw new Error(`${domain} has no configuration of the platform.`);
     return info;
   }
