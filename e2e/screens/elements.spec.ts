@@ -119,3 +119,14 @@ test('a state whose picture cannot be had does not show that of another', async 
   await expect(picture).toHaveCount(0);
   expect(gui.errors.splice(0).join()).toContain('Graph 1 could not be loaded');
 });
+
+test('a pipe goes on loading while one of its variables is missing on the machine', async ({ gui }) => {
+  const missing = { ...pumpRuns, index: 1, relationType: 1, condition: { variableName: 'Missing', bitConditionLogic: 1 } };
+  const pipe = (...controlItems: object[]) =>
+    node({ category: 'Pipe', flowDirection: 0, controlItems }, '<path d="M0 50h200" fill="none"/>'.repeat(3));
+  await draw(gui.page, 'boiler', pipe(pumpRuns), pipe(pumpRuns, missing));
+  await gui.open('boiler');
+  const tips = gui.page.locator('#StateImage');
+  await expect(tips).toHaveCount(1);
+  await expect(tips).toHaveAttribute('href', /loading/);
+});

@@ -47,9 +47,9 @@ export abstract class ConditionalControlElement<
   }
 
   private watch(condition: VariableReference): void {
-    const variableName = resolveVariable(this.context.variableStore, condition);
-    if (!variableName) return;
-    this.addElementState(new VariableState(variableName));
+    if (!condition.variableName) return;
+    // Without a variable of that name on the machine, the element goes on loading.
+    this.addElementState(new VariableState(resolveVariable(this.context.variableStore, condition) ?? ''));
     this.initState();
   }
 }
