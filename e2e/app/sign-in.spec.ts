@@ -42,6 +42,11 @@ test('a refused domain changes nothing that is stored', async ({ app, page, plat
     await expect(page.getByText('Incorrect Domain')).toBeVisible();
     await expect(page.getByText('Incorrect Domain')).toBeHidden();
   }
+  platform.sandbox.faults.add({ path: 'Tenant/IsTenantOrHostNameValid', status: 500, message: 'Out of order' });
+  await page.getByPlaceholder('Domain').fill(`acme.${platform.domain}`);
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page.getByRole('alertdialog', { name: 'Incorrect Domain' })).toContainText('Out of order');
+  await page.getByRole('button', { name: 'Ok' }).click();
   expect(await stored()).toBe(before);
 
   // The domain in use is as good as before, and so is the session.
@@ -57,11 +62,13 @@ test('the second factor takes a code that begins with a zero, and a new sign-in 
 }) => {
   await app.withDomain().start();
   await signIn(page, 'code');
-  await page.getByRole('button', { name: 'Wrong verification code' }).click();
+  await page.getByRole('button', { name: 'Wrong verification code' }).dblclick();
   await expect(page.getByText('Email：code@example.com')).toBeVisible();
+  expect(platform.sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith('SendTwoFactorAuthCode'))).toHaveLength(1);
   await page.getByPlaceholder('Verification Code').fill('999999');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByPlaceholder('Verification Code')).toBeFocused();
   await press(page, 'page-send-two-factor-code', 'Back');
 
   await press(page, 'page-login', 'Login');
@@ -181,10 +188,10 @@ for (const { when, fault, words } of [
 
 test('however often one presses, one sign-in is sent', async ({ app, page, platform }) => {
   await app.withDomain().start();
-  platform.sandbox.faults.add({ path: authenticate, delay: 1500 });
+  platform.sandbox.faults.add({ path: authenticate, delay: 3000 });
   await signIn(page, 'demo');
   await page.getByPlaceholder('Password').press('Enter');
-  await page.getByRole('button', { name: 'Login' }).dblclick();
+  await page.locator('page-login').getByRole('button', { name: 'Login' }).dblclick();
   await expect(page).toHaveURL(inTheApp);
   expect(platform.sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith(authenticate))).toHaveLength(1);
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();

@@ -17,7 +17,7 @@ import { SendCodeRemain } from './send-code-remain';
       [label]="l('Account.VerificationCode')"
       [(value)]="value"
     >
-      <button type="button" [disabled]="disabled() || remain().hasBeenSendCode()" (click)="ask.emit()">
+      <button type="button" [disabled]="disabled() || remain().hasBeenSendCode()" (click)="press()">
         {{ remain().hasBeenSendCode() ? remain().remainingSeconds() : l(again() ? 'Account.ResendGetCode' : 'Account.GetCode') }}
       </button>
     </app-text-field>
@@ -53,5 +53,10 @@ export class CodeFieldComponent extends AppComponentBase {
 
   focus(): void {
     this.field().focus();
+  }
+
+  protected press(): void {
+    // The second of two quick taps comes before the button has been drawn anew.
+    if (!this.remain().hasBeenSendCode()) this.ask.emit();
   }
 }

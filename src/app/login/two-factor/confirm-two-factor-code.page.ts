@@ -33,7 +33,6 @@ import { SecondStep } from './second-step';
 })
 export class ConfirmTwoFactorCodePage extends SecondStep implements OnDestroy {
   private readonly addressField = viewChild.required(TextFieldComponent);
-  private readonly codeField = viewChild.required(CodeFieldComponent);
 
   protected readonly channels = [
     {
@@ -85,7 +84,7 @@ export class ConfirmTwoFactorCodePage extends SecondStep implements OnDestroy {
     isAsked.set(true);
     // The first second has gone when the count shows.
     remain.start(AppConsts.defaultRemainingSeconds - 1);
-    this.codeField().focus();
+    this.codeField()?.focus();
     const model = new SendTwoFactorConfirmationCodeModel({ userId: this.result.userId, confirmationType, emailOrPhone: address() });
     const isSent = await this.hasSent(firstValueFrom(this.tokens.sendTwoFactorConfirmationCode(model)), 'Tip');
     if (!isSent) remain.end();
@@ -94,7 +93,7 @@ export class ConfirmTwoFactorCodePage extends SecondStep implements OnDestroy {
   protected submit(): void {
     if (!this.validator()) return;
     if (!this.code()) {
-      this.codeField().focus();
+      this.codeField()?.focus();
       void AppHelper.showToastTip(this.l('Account.PleaseEnterYourCode'));
       return;
     }

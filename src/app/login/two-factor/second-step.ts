@@ -1,4 +1,4 @@
-import { DestroyRef, Directive, inject, signal } from '@angular/core';
+import { DestroyRef, Directive, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { LoadingService } from '../../core/loading/loading.service';
@@ -11,6 +11,7 @@ import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
 import { AppHelper } from '../../share/helpers/app-helper';
+import { CodeFieldComponent } from '../code-field.component';
 import { LoginService } from '../login.service';
 
 /** What the pages between the password and the app share: they add to the sign-in that is under way and send it again. */
@@ -21,6 +22,7 @@ export abstract class SecondStep extends AppComponentBase {
   private readonly nav = inject(NavController);
   private readonly page = inject(DestroyRef);
   protected readonly tokens = inject(TokenAuthServiceProxy);
+  protected readonly codeField = viewChild(CodeFieldComponent);
 
   /** The answer that led here. */
   protected readonly result = this.service.authenticateResult ?? new AuthenticateResultModel();
@@ -38,8 +40,9 @@ export abstract class SecondStep extends AppComponentBase {
     });
   }
 
-  protected tell(title: string, failure: unknown): Promise<void> {
-    return AppHelper.showAlartTip(this.l(title), failureText(failure), this.l('Confirm'));
+  private async tell(title: string, failure: unknown): Promise<void> {
+    await AppHelper.showAlartTip(this.l(title), failureText(failure), this.l('Confirm'));
+    this.codeField()?.focus();
   }
 
   /** Whether the server has sent a code. Says why, when it hasn't. */

@@ -1,4 +1,4 @@
-import { Component, computed, input, OnDestroy, signal, viewChild } from '@angular/core';
+import { Component, computed, input, OnDestroy, signal } from '@angular/core';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { firstValueFrom } from 'rxjs';
@@ -38,7 +38,6 @@ const { email, phone } = AppConsts.twoFactorProviders;
 })
 export class SendTwoFactorCodePage extends SecondStep implements OnDestroy {
   readonly userId = input<string>();
-  private readonly field = viewChild(CodeFieldComponent);
 
   private readonly channels = [
     { provider: email, label: 'Email', address: this.result.emailAddress, remain: new SendCodeRemain(), isSent: signal(false) },
@@ -75,7 +74,7 @@ export class SendTwoFactorCodePage extends SecondStep implements OnDestroy {
     const { provider, remain, isSent } = this.selected();
     // The first second has gone when the count shows.
     remain.start(AppConsts.defaultRemainingSeconds - 1);
-    this.field()?.focus();
+    this.codeField()?.focus();
     const model = new SendTwoFactorAuthCodeModel({ userId: this.userId(), provider });
     isSent.set(await this.hasSent(firstValueFrom(this.tokens.sendTwoFactorAuthCode(model)), 'Account.GetCode'));
   }

@@ -23,8 +23,10 @@ export class AppHelper {
     await toast.present();
   }
 
+  /** Done when the user has closed it. */
   static async showAlartTip(header: string, message: string, buttonText: string): Promise<void> {
     const alert = await createAlert({ header, message, cssClass: 'default', buttons: [{ text: buttonText, cssClass: 'default' }] });
     await alert.present();
+    await alert.onDidDismiss();
   }
 }
