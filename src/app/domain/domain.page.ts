@@ -78,12 +78,10 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   private async enterDefaultDomain(): Promise<void> {
     this.storage.setCookieValue(StorageKeys.typedDomain, AppConsts.DefaultDomainName);
     if (!(await this.nav.navigateForward('/login'))) return;
-    try {
-      await this.doNextCore(AppConsts.DefaultDomainName);
-    } catch {
-      // There is nothing to sign in to yet; this page tries again.
-      await this.nav.navigateRoot('/domain');
-    }
+    // Until it has passed there is nothing to sign in to.
+    defer(() => this.doNextCore(AppConsts.DefaultDomainName))
+      .pipe(retry({ delay: 5000 }))
+      .subscribe();
   }
 
   protected next(): void {
@@ -98,9 +96,12 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
     if (!hasNetwork) return AppHelper.showToastTip(this.l('BadConnection'));
     try {
       await this.doNextCore(domain);
-    } catch {
-      void AppHelper.showToastTip(this.l('Domain.InCorrect'));
-      this.field()?.focus();
+    } catch (failure) {
+      const { cause } = failure as Error;
+      // Where the tenant's own server has said why, both belong in one place: a tip would cover it.
+      const words = this.l('Domain.InCorrect');
+      const telling = cause ? AppHelper.showAlartTip(words, failureText(cause), this.l('Confirm')) : AppHelper.showToastTip(words);
+      void telling.then(() => this.field()?.focus());
       return;
     }
     // The page is about to go; until then no press may start another check.
@@ -129,9 +130,8 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
     const url = `${server}/api/services/mobile/Tenant/IsTenantOrHostNameValid`;
     try {
       return Boolean(await directRequest(url, { method: 'POST', headers: uncached, body: JSON.stringify({ name }) }));
-    } catch (failure) {
-      void AppHelper.showAlartTip(this.l('Tip'), failureText(failure), this.l('Confirm'));
-      throw failure;
+    } catch (cause) {
+      throw new Error('The tenant could not be checked.', { cause });
     }
   }
 
