@@ -67,3 +67,18 @@ test('the videos of a pop-up come back when another one over it closes, and thos
   await expect(inside).toBeVisible();
   await expect(below).toBeHidden();
 });
+
+test('a video whose address comes late lies under the pop-up that has opened meanwhile', async ({ gui }) => {
+  await gui.open('boiler');
+  await gui.machine(machine => void (machine.latency = 2000));
+  await gui.page.getByLabel('Screen').selectOption('views');
+  await expect(button(gui, 'Panel')).toBeVisible();
+  await gui.machine(machine => void (machine.latency = 0));
+  await button(gui, 'Panel').tap();
+  await expect(panel(gui)).toBeVisible();
+  const video = gui.page.locator('video');
+  await expect(video).toHaveCount(1);
+  await expect(video).toBeHidden();
+  await button(gui, 'Close').last().tap();
+  await expect(video).toBeVisible();
+});

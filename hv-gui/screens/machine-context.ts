@@ -1,4 +1,4 @@
-import { defer, delay, from, Observable, of } from 'rxjs';
+import { defer, delay, firstValueFrom, from, Observable, of } from 'rxjs';
 import {
   ConsoleLoggerService,
   GraphType,
@@ -76,7 +76,7 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
     },
     securityChecker: { isValid: async typed => typed === password },
     // Passes for the address of a stream, and asks nobody for one.
-    videoService: { getVideoUrl: async tag => ({ url: `data:,https://camera/${tag}.m3u8` }) },
+    videoService: { getVideoUrl: tag => firstValueFrom(answer(() => ({ url: `data:,https://camera/${tag}.m3u8` }))) },
     weatherService: {
       getWeatherInfo: async () => ({
         supported: true,

@@ -1,6 +1,7 @@
 import { DisplayMode, GlobalSettings } from '../../settings/settings';
 import { Guid } from '../../utils/guid';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
+import { hideLateVideo } from '../shared/hidden-videos';
 import { createSvg } from '../shared/svg';
 import { TextElementModal } from '../shared/text-element-modal';
 import { phoneScreen } from './phone-screen';
@@ -89,10 +90,12 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     }
     const overlay = this.createOverlay(address);
     this.overlay = overlay;
-    this.container?.append(overlay);
+    const { container } = this;
+    container?.append(overlay);
     this.drawVisibility();
-    const popup = this.element.ownerSVGElement;
-    if (popup) this.moves.observe(popup, { attributeFilter: ['x', 'y'] });
+    const screen = this.element.ownerSVGElement;
+    if (screen && container) hideLateVideo(overlay, screen, container);
+    if (screen) this.moves.observe(screen, { attributeFilter: ['x', 'y'] });
     this.moves.observe(this.wholeScreen, { attributeFilter: ['width'], attributeOldValue: true });
     this.timer = setTimeout(() => this.startPlayer(overlay), playerDelay);
   }

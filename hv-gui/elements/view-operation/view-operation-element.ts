@@ -6,6 +6,7 @@ import { ToggleView, ViewService } from '../../view/view.service';
 import { ConditionalEnableElement } from '../base/conditional-enable-element';
 import { followPress } from '../shared/follow-press';
 import { GraphStateElement } from '../shared/graph-state-element';
+import { hideVideos, showVideos } from '../shared/hidden-videos';
 import { markAsButton, OperableModel, OperationGuard } from '../shared/operation-guard';
 import { createStateFrame } from '../shared/state-frame';
 import { followDrag } from './follow-drag';
@@ -22,10 +23,6 @@ interface ViewOperationModel extends OperableModel {
 
 /** The states of the button's picture. */
 const [released, pressed] = [0, 1];
-
-/** Marks the videos that a pop-up has hidden; the attribute tells how many pop-ups were open by then. */
-const hiddenVideo = 'video-hidden';
-const popupsBelow = 'data-popups-below';
 
 /** A button that changes what is shown: another screen, a pop-up over this one, or this one closed or moved when it is a pop-up. */
 export class ViewOperationElement extends ConditionalEnableElement<ViewOperationModel> {
@@ -95,7 +92,7 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
 
   private popView(): void {
     this.open('PopView', (...place) => {
-      this.hideVideos();
+      if (this.container) hideVideos(this.container);
       return this.context.popupViewService.popView(...place).pipe(finalize(() => this.showVideos()));
     });
   }
@@ -121,28 +118,8 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
     });
   }
 
-  /** Videos lie over the drawing, and so would lie over a pop-up. */
-  private hideVideos(): void {
-    const { popupCount } = this;
-    this.container?.querySelectorAll<HTMLElement>(`video:not(.${hiddenVideo})`).forEach(video => {
-      video.classList.add(hiddenVideo);
-      video.setAttribute(popupsBelow, String(popupCount));
-      video.style.visibility = 'hidden';
-    });
-  }
-
-  /** Once no more pop-ups are open than when they were hidden: a pop-up may have videos of its own. */
   private showVideos(): void {
-    const { popupCount } = this;
-    this.container?.querySelectorAll<HTMLElement>(`.${hiddenVideo}`).forEach(video => {
-      if (Number(video.getAttribute(popupsBelow)) < popupCount) return;
-      video.classList.remove(hiddenVideo);
-      video.style.visibility = 'visible';
-    });
-  }
-
-  private get popupCount(): number {
-    return this.container?.querySelectorAll('svg > svg').length ?? 0;
+    if (this.container) showVideos(this.container);
   }
 
   private get container(): HTMLElement | null {
