@@ -57,3 +57,18 @@ test('the next screen comes to nothing when the user has left meanwhile', async 
   await gui.page.waitForTimeout(1500);
   expect(await followed(gui)).toBe(0);
 });
+
+test('of two screens asked for, the later one is shown, whichever comes first', async ({ gui }) => {
+  const { page } = gui;
+  await draw(page, 'boiler', opens(4), `<g transform="translate(0 150)">${opens(5).replace('Next', 'Other')}</g>`);
+  await draw(page, 'conditions', '<text y="90">Slow</text>');
+  await draw(page, 'movements', '<text y="90">Quick</text>');
+  await gui.open('boiler');
+  await gui.machine(machine => void (machine.latency = 1000));
+  await next(gui);
+  await gui.machine(machine => void (machine.latency = 0));
+  await page.getByText('Other').tap();
+  await expect(page.getByText('Quick')).toBeVisible();
+  await page.waitForTimeout(1500);
+  await expect(page.getByText('Quick')).toBeVisible();
+});

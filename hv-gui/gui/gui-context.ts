@@ -6,7 +6,7 @@ import { HistoryDataStore } from '../config/history-data';
 import { VariableStore } from '../config/variable';
 import { ViewStore } from '../config/view';
 
-/** All that the engine knows of the world. A host hands one to the engine's component, which disposes it with the screen. */
+/** All that the engine knows of the world. A host hands one to the engine's component, which disposes it with the screen; one whose screen fails to load stays the host's to dispose. */
 export interface GuiContext {
   /** The screen to show first, by code, else by id, else the main screen. */
   configureViewCode?: string;

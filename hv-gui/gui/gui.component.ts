@@ -1,5 +1,5 @@
 import { Component, ElementRef, inject, Injector, input, OnChanges, OnDestroy, output, SimpleChanges } from '@angular/core';
-import { lastValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { LOCALIZATION } from '../localization';
 import { LOGGER_SERVICE_TOKEN } from '../logger';
 import { ModalService } from '../modal/modal.service';
@@ -110,7 +110,7 @@ export class GuiComponent implements OnChanges, OnDestroy {
     const { configureViewCode, configureViewId } = context;
     const load = configureViewCode ? host.loadByConfigureViewCode(configureViewCode) : host.load(configureViewId);
     // A promise, so that the screen is placed before the steps that its elements have put off.
-    lastValueFrom(load).then(
+    firstValueFrom(load).then(
       () => this.show(host, view),
       error => this.fail(host, view, error),
     );
