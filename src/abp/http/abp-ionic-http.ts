@@ -1,5 +1,5 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
-import { Observable } from 'rxjs';
+import { Observable, timeout } from 'rxjs';
 import { LocalStorageUtilsService } from '../storage/local-storage-utils.service';
 import { StorageKeys } from '../storage/storage-keys';
 import { openEnvelope } from './envelope';
@@ -14,6 +14,9 @@ export interface HttpRequestOptions {
   body?: string;
 }
 
+/** Milliseconds until the answer to a question counts as lost: on a line that has died unnoticed, none would ever come. */
+const patience = 60_000;
+
 /** The one way of all API calls: stamps each request, opens the platform's envelope, notices an expired session. */
 @Injectable({ providedIn: 'root' })
 export class AbpIonicHttp {
@@ -24,9 +27,11 @@ export class AbpIonicHttp {
     return this.request(url, { ...options, method: 'GET' });
   }
 
-  /** Gives one answer or fails: with the server's error object, with an `HttpReply` that has none, or as `fetch` does. */
+  /** Gives one answer or fails: with the server's error object, with an `HttpReply` that has none, or as `fetch` and `timeout` do. */
   request(url: string, options: HttpRequestOptions = {}): Observable<HttpReply> {
-    return new Observable(subscriber => {
+    // Only a question may be broken off: an order that has left must arrive, whoever still listens.
+    const isQuestion = (options.method ?? 'GET') === 'GET';
+    const answer = new Observable<HttpReply>(subscriber => {
       const leaving = new AbortController();
       this.send(url, options, leaving.signal).then(
         reply => {
@@ -35,9 +40,9 @@ export class AbpIonicHttp {
         },
         failure => subscriber.error(failure),
       );
-      // Only a question may be broken off: an order that has left must arrive, whoever still listens.
-      return () => (options.method ?? 'GET') === 'GET' && leaving.abort();
+      return () => isQuestion && leaving.abort();
     });
+    return isQuestion ? answer.pipe(timeout(patience)) : answer;
   }
 
   private async send(url: string, options: HttpRequestOptions, signal: AbortSignal): Promise<HttpReply> {

@@ -2,7 +2,7 @@ import { Injectable, Injector } from '@angular/core';
 import { DateTime, Settings } from 'luxon';
 import { createServer, IncomingMessage } from 'node:http';
 import { AddressInfo } from 'node:net';
-import { firstValueFrom, Observable } from 'rxjs';
+import { firstValueFrom, Observable, TimeoutError } from 'rxjs';
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import { ON_UNAUTHORIZED } from '../../../../abp/http/abp-ionic-http';
 import { StorageKeys } from '../../../../abp/storage/storage-keys';
@@ -210,6 +210,20 @@ describe('replies', () => {
   test('a lost connection fails as the browser says it', async () => {
     const nowhere = rootInjector({ provide: ON_UNAUTHORIZED, useValue: reload }, { provide: API_BASE_URL, useValue: 'http://127.0.0.1:1' });
     await expect(firstValueFrom(nowhere.get(Devices).count())).rejects.toThrow('fetch failed');
+  });
+
+  test('a question whose answer is lost is broken off; an order is not', () => {
+    vi.useFakeTimers();
+    const signals: AbortSignal[] = [];
+    vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) => new Promise(() => signals.push(signal)));
+    const failed = vi.fn();
+    devices().count().subscribe({ error: failed });
+    devices().save().subscribe({ error: failed });
+    vi.advanceTimersByTime(60_000);
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+    expect(failed).toHaveBeenCalledExactlyOnceWith(expect.any(TimeoutError));
+    expect(signals.map(({ aborted }) => aborted)).toEqual([true, false]);
   });
 });
 
