@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { expect, test } from './app';
@@ -106,14 +106,23 @@ test('of two people tapped in a row the card shows the last', async ({ app, page
   await expect(card(page).getByRole('link')).toHaveAttribute('href', 'tel:13800000002');
 });
 
-test('without the map service the page says so, and works', async ({ app, page }) => {
-  await page.route('**/assets/map.js*', route => route.abort());
-  await app.start();
-  await expect(page.getByText("The map can't be loaded right now.")).toBeVisible();
-  await page.locator('.mode').click();
-  await page.getByText('ListMode').click();
-  await expect(page.locator('device-row').first()).toBeVisible();
-});
+for (const [fault, answer] of [
+  ['can not be had', (route: Route) => route.abort()],
+  ['never gets ready', (route: Route) => route.fulfill({ body: '' })],
+] as const) {
+  test(`with a map service that ${fault} the page says so, and works`, async ({ app, page }) => {
+    await page.clock.install();
+    await page.route('**/assets/map.js*', answer);
+    const asked = page.waitForRequest('**/assets/map.js*');
+    await app.start();
+    await asked;
+    await page.clock.runFor(30_000);
+    await expect(page.getByText("The map can't be loaded right now.")).toBeVisible();
+    await page.locator('.mode').click();
+    await page.getByText('ListMode').click();
+    await expect(page.locator('device-row').first()).toBeVisible();
+  });
+}
 
 test('the part of the map that the user keeps is where he begins', async ({ app, page, platform: { sandbox } }) => {
   look(sandbox, nowhere, 9);

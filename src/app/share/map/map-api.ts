@@ -40,6 +40,9 @@ declare global {
   }
 }
 
+/** Milliseconds after which the service won't come any more. */
+const patience = 30_000;
+
 let loading: Promise<MapApi> | undefined;
 
 /** Loads the service's script when a map first opens. A load that failed is tried again by the next call. */
@@ -54,14 +57,16 @@ function insertScript(): Promise<MapApi> {
   return new Promise((resolve, reject) => {
     const { scriptUrl, key } = environment.mapService;
     const query = new URLSearchParams({ v: '1.4.9', key, plugin: 'AMap.MarkerClusterer', callback: 'onMapService' });
-    // The script loads more scripts, and calls back when all are there.
+    // The script loads more scripts, and calls back when all are there. It doesn't say when one of them fails.
     window.onMapService = () => resolve(window.AMap!);
     const script = document.createElement('script');
     script.src = `${scriptUrl}?${query}`;
-    script.onerror = () => {
+    const giveUp = () => {
       script.remove();
       reject(new Error('The map service could not be loaded.'));
     };
+    script.onerror = giveUp;
+    setTimeout(giveUp, patience);
     document.head.append(script);
   });
 }
