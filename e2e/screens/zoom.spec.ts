@@ -17,6 +17,13 @@ test('two fingers zoom in, one moves what is too large, and a tap still hits', a
   const large = (await value.boundingBox())!;
   expect(large.width / small.width).toBeGreaterThan(1.4);
 
+  // Another page covers this one for a while.
+  const show = (display: string) => page.locator('main').evaluate((element, value) => (element.style.display = value), display);
+  await show('none');
+  await page.waitForTimeout(100);
+  await show('');
+  await expect.poll(async () => (await value.boundingBox())?.width).toBeCloseTo(large.width);
+
   await send('touchStart', { x, y });
   for (let step = 1; step <= 10; step++) await send('touchMove', { x: x + 5 * step, y });
   await send('touchEnd');

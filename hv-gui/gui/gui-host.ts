@@ -84,7 +84,7 @@ export class GuiHost {
     container.style.cssText = `position: relative; display: ${display}`;
     this.containerEl = container;
     return defer(fetch).pipe(
-      tap({ error: error => this.logger.error(`[GUI] Load failed: ${error?.stack ?? error}`) }),
+      tap({ error: error => this.logger.error(`[GUI] Load failed: ${error?.stack ?? error?.message ?? error}`) }),
       takeWhile(() => !this.isDisposed),
       map(config => {
         this.currentView = this.buildView(config, this.guiOptions);

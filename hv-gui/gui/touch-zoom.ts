@@ -19,10 +19,12 @@ export class TouchZoom {
     container.addEventListener('touchcancel', () => (this.isTouch = false));
   }
 
-  /** Takes the size that the container has now as unscaled. */
+  /** Takes a new size of the container as unscaled. One that was only hidden for a while comes back as the user left it. */
   measure(): void {
-    this.initWidth = this.container.offsetWidth;
-    this.initHeight = this.container.offsetHeight;
+    const { offsetWidth, offsetHeight } = this.container;
+    if (!offsetWidth || (offsetWidth === this.initWidth && offsetHeight === this.initHeight)) return;
+    this.initWidth = offsetWidth;
+    this.initHeight = offsetHeight;
     this.lastScale = 1;
   }
 
