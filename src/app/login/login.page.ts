@@ -51,7 +51,7 @@ export class LoginPage extends AppComponentBase {
   private readonly passwordField = viewChild<TextFieldComponent>('passwordField');
 
   private readonly abandoned = new Subject<void>();
-  private isIncomplete = false;
+  private wasWhole = true;
 
   protected readonly username = signal('');
   protected readonly password = signal('');
@@ -81,9 +81,10 @@ export class LoginPage extends AppComponentBase {
       password: this.password().trim(),
       rememberClient: true,
     });
-    // Enter after the name has sent it without the password. That must not hold up the whole one.
-    if (this.isIncomplete && model.password) this.abandoned.next();
-    this.isIncomplete = !model.password;
+    const isWhole = Boolean(model.userNameOrEmailAddressOrPhoneNumber && model.password);
+    // Enter sends it even while a field is empty. Such a sign-in must not hold up the whole one.
+    if (isWhole && !this.wasWhole) this.abandoned.next();
+    this.wasWhole = isWhole;
     const attempt = defer(() => AppHelper.hasNetwork()).pipe(
       switchMap(hasNetwork => (hasNetwork ? this.service.signIn(model) : throwError(() => ({ message: this.l('BadConnection') })))),
       takeUntil(this.abandoned),

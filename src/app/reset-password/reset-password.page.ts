@@ -1,6 +1,7 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom, Observable, switchMap } from 'rxjs';
 import { AccountServiceProxy, ResetPasswordInput, ResetPasswordOutput } from '../core/service-proxies/platform/account.service-proxy';
 import { PasswordComplexitySetting } from '../core/service-proxies/platform/profile.service-proxy';
 import { AuthenticateModel } from '../core/service-proxies/platform/token-auth.service-proxy';
@@ -39,6 +40,7 @@ export class ResetPasswordPage extends AppComponentBase {
   private readonly accounts = inject(AccountServiceProxy);
   private readonly service = inject(LoginService);
   private readonly nav = inject(NavController);
+  private readonly page = inject(DestroyRef);
   private readonly rules = computed(() => PasswordComplexitySetting.fromJS(JSON.parse(this.passwordComplexitySetting() ?? '{}')));
   /** A reset code works once: when only the sign-in after it fails, the next try must not use it again. */
   private done?: { password: string; output: ResetPasswordOutput | null };
@@ -62,19 +64,25 @@ export class ResetPasswordPage extends AppComponentBase {
   }
 
   protected save(): void {
-    this.saving(defer(() => this.resetAndSignIn(this.newPassword()))).subscribe({
+    const password = this.newPassword();
+    const attempt = defer(() => this.reset(password)).pipe(
+      switchMap(output => (output?.canLogin ? this.signIn(output.userName, password) : this.nav.navigateBack('/login'))),
+      // Whoever goes back meanwhile may sign in as somebody else.
+      takeUntilDestroyed(this.page),
+    );
+    this.saving(attempt).subscribe({
       error: failure => void AppHelper.showToastTip(failureText(failure, 'details')),
     });
   }
 
-  private async resetAndSignIn(password: string): Promise<void> {
-    const output = await this.reset(password);
-    if (!output?.canLogin) return void this.nav.navigateBack('/login');
-    const model = new AuthenticateModel({ userNameOrEmailAddressOrPhoneNumber: output.userName, password, rememberClient: true });
-    const { accessToken, encryptedAccessToken } = await this.service.authenticate(model);
-    // Whoever is asked for more than the password signs in the usual way.
-    if (accessToken) await this.service.login(accessToken, encryptedAccessToken);
-    else await this.nav.navigateRoot('/login');
+  private signIn(userName: string, password: string): Observable<unknown> {
+    const model = new AuthenticateModel({ userNameOrEmailAddressOrPhoneNumber: userName, password, rememberClient: true });
+    return defer(() => this.service.authenticate(model)).pipe(
+      // Whoever is asked for more than the password signs in the usual way.
+      switchMap(({ accessToken, encryptedAccessToken }) =>
+        accessToken ? this.service.login(accessToken, encryptedAccessToken) : this.nav.navigateRoot('/login'),
+      ),
+    );
   }
 
   private async reset(password: string): Promise<ResetPasswordOutput | null> {
