@@ -54,6 +54,22 @@ test('the list grows to its end: every device once, a failed page asked again', 
   expect(asked(sandbox).map(query => query['SkipCount'])).toEqual(['0', '20', '20', '40', '60']);
 });
 
+test('at the very end of the rows, where nothing scrolls, a finger asks again for what failed', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await expect(names(page).first()).toHaveText('Boiler 1');
+  sandbox.faults.add({ path: devices, status: 500, times: 99 });
+  await scrollTo(page, 1e6);
+  await page.waitForTimeout(1000);
+  const failed = asked(sandbox).length;
+  sandbox.faults.clear();
+  await area(page).dispatchEvent('touchend');
+  await expect.poll(() => asked(sandbox).length).toBeGreaterThan(failed);
+});
+
 test('a search overtakes a reload that is still on its way', async ({ app, page, platform: { sandbox } }) => {
   sandbox.faults.add({ path: devices, delay: 1500 });
   await (await app.signedIn()).start();

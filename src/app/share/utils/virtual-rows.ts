@@ -1,6 +1,6 @@
 import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { afterNextRender, effect, Injector, Signal } from '@angular/core';
-import { auditTime, first, merge } from 'rxjs';
+import { auditTime, first, fromEvent, merge } from 'rxjs';
 
 /** The height of rows that grow with the phone's text size: virtual lists need it in pixels. */
 export function remToPixels(rem: number): number {
@@ -12,8 +12,9 @@ export function whenNearEnd(viewport: Signal<CdkVirtualScrollViewport | undefine
   effect(onCleanup => {
     const area = viewport();
     if (!area) return;
-    // Scrolling on near the end asks once more for what failed, though not in every frame.
-    const moved = merge(area.renderedRangeStream, area.elementScrolled().pipe(auditTime(500)));
+    // Scrolling on near the end asks once more for what failed, though not in every frame. At the very end nothing scrolls any more.
+    const dragged = merge(area.elementScrolled(), fromEvent(area.elementRef.nativeElement, 'touchend'));
+    const moved = merge(area.renderedRangeStream, dragged.pipe(auditTime(500)));
     const watching = moved.subscribe(() => area.getRenderedRange().end >= area.getDataLength() && more());
     onCleanup(() => watching.unsubscribe());
   });
