@@ -42,10 +42,7 @@ test('narrow bars keep their legend beside the choice of their kind, and a full 
 
 test('an alarm list shows what stands now, and says when it cannot know', async ({ gui }) => {
   const alarm = (message: string) =>
-    gui.machine((machine, message) => {
-      const triggeredTime = undefined as never;
-      machine.raiseAlarm({ name: 'High temperature', message, alarmLevel: 3, triggeredTime });
-    }, message);
+    gui.machine((machine, message) => machine.raiseAlarm({ name: 'High temperature', message, alarmLevel: 3 }), message);
   await gui.open('all-elements');
   const rows = gui.page.locator('tbody tr').filter({ hasText: /\w/ });
   await expect(rows).toHaveCount(0);
@@ -67,4 +64,9 @@ test('an alarm list shows what stands now, and says when it cannot know', async 
   await gui.machine(machine => void (machine.isUp = true));
   await alarm('seven');
   await expect(rows).toHaveText([/seven/, /six/, /five/]);
+
+  await gui.machine(machine => machine.cutLine());
+  await alarm('unheard');
+  await gui.machine(machine => machine.restoreLine());
+  await expect(rows).toHaveText([/unheard/, /seven/, /six/]);
 });

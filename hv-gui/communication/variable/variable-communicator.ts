@@ -26,6 +26,7 @@ export interface VariableCommunicator {
    */
   writeSurely(variableName: string | undefined, value: number, index?: number): Observable<true>;
 
+  /** The alarms that have changed; an empty list when the line is back and some may have been missed. */
   subscribeUserDeviceAlarms(appId?: string): Observable<AlarmPush[]>;
   dispose(): void;
 }

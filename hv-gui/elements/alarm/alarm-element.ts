@@ -66,7 +66,7 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
       this.refreshTimer = new RefreshTimer(this.context.logger, 'Alarm Table', seconds, () => this.goTo(0));
     } else {
       this.context.variableCommunicator.subscribeUserDeviceAlarms(this.context.signalRAppId).subscribe(alarms => {
-        if (alarms.some(({ name }) => this.alarmNames.includes(name))) this.getAlarmData();
+        if (!alarms.length || alarms.some(({ name }) => this.alarmNames.includes(name))) this.getAlarmData();
       });
     }
     this.getAlarmData();

@@ -30,9 +30,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     this.subscription.add(protocol.connected.subscribe(() => this.renew()));
     this.subscription.add(protocol.variableStatesChanged.subscribe(states => this.states.push(states)));
     this.subscription.add(protocol.variableValuesChanged.subscribe(values => this.values.push(values)));
-    this.subscription.add(
-      protocol.virtualDeviceAlarmsChanged.subscribe(alarms => [...this.alarmObservers.keys()].forEach(observer => observer.next(alarms))),
-    );
+    this.subscription.add(protocol.virtualDeviceAlarmsChanged.subscribe(alarms => this.pushAlarms(alarms)));
   }
 
   openVariable(variableName: string | undefined, appId = ''): Observable<VariableValue> {
@@ -87,6 +85,11 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     this.protocol.subscribeVariableStates(this.states.names);
     this.values.renew();
     new Set(this.alarmObservers.values()).forEach(appId => this.protocol.subscribeVirtualDeviceAlarms(appId));
+    this.pushAlarms([]);
+  }
+
+  private pushAlarms(alarms: AlarmPush[]): void {
+    [...this.alarmObservers.keys()].forEach(observer => observer.next(alarms));
   }
 }
 
