@@ -72,7 +72,7 @@ test.each([
   ],
 ])('an answer that asks for %s leads there first, and no token is kept', async (_, answer, path, queryParams) => {
   await lead(new AuthenticateResultModel({ ...everything, ...answer }));
-  expect(navigateForward).toHaveBeenCalledExactlyOnceWith(path, expect.objectContaining({ queryParams }));
+  expect(navigateForward).toHaveBeenCalledExactlyOnceWith([path], expect.objectContaining({ queryParams }));
   expect(setUserConfiguration).not.toHaveBeenCalled();
   expect(localStorage.getItem(StorageKeys.authToken)).toBeNull();
 });

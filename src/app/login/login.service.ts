@@ -107,12 +107,13 @@ export class LoginService {
     this.clear();
   }
 
+  /** The path in a list: only then absent values stay out of the address. */
   private go(path: string, queryParams?: object) {
-    return this.nav.navigateForward(path, { queryParams });
+    return this.nav.navigateForward([path], { queryParams });
   }
 
   /** For a route with a secret: it stays out of the address, and so out of the browser's history. */
   private goUnseen(path: string, queryParams: object) {
-    return this.nav.navigateForward(path, { queryParams, skipLocationChange: true });
+    return this.nav.navigateForward([path], { queryParams, skipLocationChange: true });
   }
 }
