@@ -35,8 +35,12 @@ test('a video lies over its place, fills the phone with a tap, and goes with its
   await expect(video).toBeVisible();
 
   await video.tap();
+  const played = (await video.elementHandle())!;
   await page.getByLabel('Screen').selectOption('boiler');
   await expect(video).toHaveCount(0);
+  // Played on, it would never be let go.
+  await page.waitForTimeout(300);
+  expect(await played.evaluate(element => (element as HTMLVideoElement).readyState)).toBe(0);
 });
 
 test('a video in a pop-up lies there, also when the pop-up moves', async ({ gui }) => {

@@ -183,10 +183,12 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     this.overlay = undefined;
     this.moves.disconnect();
     this.guard(() => videoPlayer?.stop?.());
-    // Without a source the browser ends the download too.
-    overlay?.removeAttribute('src');
-    overlay?.load();
-    overlay?.remove();
+    if (!overlay) return;
+    // Without a source, be it the player's, the browser ends the download too.
+    overlay.removeAttribute('src');
+    overlay.srcObject = null;
+    overlay.load();
+    overlay.remove();
   }
 
   private enterFullscreen(): void {
