@@ -20,7 +20,11 @@ export function followPress(press: Press, end: (release: Event) => void): () => 
 
 function isHeld(press: Press, event: Event): boolean {
   if (isTouch(event)) {
-    return !isTouch(press) || [...event.touches].some(({ identifier }) => identifier === press.changedTouches[0]?.identifier);
+    if (!isTouch(press)) return true;
+    const isSame = ({ identifier }: Touch) => identifier === press.changedTouches[0]?.identifier;
+    // Fingers are numbered anew once they are up: one that comes down under the number of the press is the next.
+    const isNext = event.type === 'touchstart' && [...event.changedTouches].some(isSame);
+    return !isNext && [...event.touches].some(isSame);
   }
   // Of the mouse only the main button counts, and none of what a browser adds for older pages after a touch.
   if (event instanceof MouseEvent) return isTouch(press) || event.button !== 0;
