@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { expect, test } from './screen';
+import { draw, expect, node, test } from './screen';
 
 /** How far a video is from where it belongs, in pixels. */
 async function getDistance(video: Locator, place: Locator | { x: number; y: number; width: number; height: number }) {
@@ -88,4 +88,29 @@ test('a link opens its address with a tap', async ({ gui }) => {
   const opened = gui.page.waitForEvent('popup');
   await gui.page.getByText('Link').tap();
   expect((await opened).url()).toBe('http://example.com/');
+});
+
+test.describe('on an iPhone', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X)' });
+
+  test('a video whose full screen ends with its screen does not come back over the next one', async ({ gui }) => {
+    const { page } = gui;
+    const size = { width: 200, height: 100 };
+    await draw(
+      page,
+      'boiler',
+      node({ category: 'Video', videoTag: 'cam1', size }),
+      node({ category: 'ViewOperation', viewIndex: 4, size }, '<text y="150">Next</text>'),
+    );
+    await draw(page, 'conditions', '<text y="90">There</text>');
+    await gui.open('boiler');
+    const video = await page.locator('video').elementHandle();
+    // By then the player has taken the video over.
+    await page.waitForTimeout(1100);
+    await page.getByText('Next').tap();
+    await expect(page.getByText('There')).toBeVisible();
+    await video!.evaluate(element => element.dispatchEvent(new Event('webkitendfullscreen')));
+    await page.waitForTimeout(600);
+    await expect(page.locator('video')).toHaveCount(0);
+  });
 });

@@ -159,7 +159,8 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
 
   private async startPlayer(overlay: HTMLVideoElement): Promise<void> {
     if (isAndroid) overlay.addEventListener('click', () => (this.isFullscreen ? this.leaveFullscreen() : this.enterFullscreen()));
-    else if (isIos) overlay.addEventListener('webkitendfullscreen', () => this.rebuild());
+    // An overlay that is taken away ends its full screen, too.
+    else if (isIos) overlay.addEventListener('webkitendfullscreen', () => this.overlay === overlay && this.rebuild());
     try {
       const player = await this.context.injector.get(VIDEO_PLAYER)(this.videoId);
       // The overlay may have gone while the player was loading.
