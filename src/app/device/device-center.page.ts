@@ -59,7 +59,7 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   private readonly destroyed = inject(DestroyRef);
 
   private readonly filter = viewChild.required(DeviceFilterComponent);
-  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+  private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
   private readonly sorting = signal(this.storage.getCookieValue(StorageKeys.deviceSorting) ?? '');
   private pageSize = usualPageSize;
   /** What the rows on screen answer. Their next page goes on with it, whatever has been typed or chosen since. */
@@ -94,8 +94,7 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
     void this.filter().menuController.enable(true, this.filter().menu());
     this.filter().restoreFilterCondition();
     // The list area may have been built before the page had its size.
-    const viewport = this.viewport();
-    if (!viewport?.getViewportSize()) viewport?.checkViewportSize();
+    if (!this.viewport().getViewportSize()) this.viewport().checkViewportSize();
   }
 
   protected selectFilterChange(): void {
@@ -117,9 +116,8 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
     const isAnswered = await reload(this.list, isKept, this.loading, this.pageSize);
     if (isAnswered) this.pageSize = usualPageSize;
     if (!isAnswered || !this.left.deviceListScrollDis || !this.left.deviceListLength) return;
-    const viewport = this.viewport();
     // A page that stayed has its place still, unless it shows other devices now.
-    if (viewport && isNew) restoreScroll(viewport, this.left.deviceListScrollDis, this.injector);
+    if (isNew) restoreScroll(this.viewport(), this.left.deviceListScrollDis, this.injector);
     this.left.deviceListScrollDis = this.left.deviceListLength = 0;
   }
 
@@ -148,7 +146,7 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   }
 
   protected goDeviceDetail(device: DeviceListDto): void {
-    this.left.deviceListScrollDis = this.viewport()?.measureScrollOffset() ?? 0;
+    this.left.deviceListScrollDis = this.viewport().measureScrollOffset();
     this.left.deviceListLength = this.list.rows().length;
     openDevice(this.nav, device);
   }

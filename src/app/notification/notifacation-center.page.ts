@@ -77,7 +77,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly opening = busyGuard();
-  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+  private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
 
   /** Undefined until the user has chosen; the empty text asks for all. */
   protected readonly selectStateType = signal<State4 | '' | undefined>(undefined);
@@ -164,7 +164,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   }
 
   private async getNotification(): Promise<void> {
-    this.viewport()?.scrollToOffset(0);
+    this.viewport().scrollToOffset(0);
     this.loading.showLoading();
     await this.list.refresh();
     // An overtaken request leaves the indicator to the one that took its place.
@@ -173,7 +173,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
 
   private loadMore(): void {
     // Rows that fit on the screen are no reason to ask for more: the user has to scroll.
-    if (this.viewport()?.measureScrollOffset()) void this.list.loadMore();
+    if (this.viewport().measureScrollOffset()) void this.list.loadMore();
   }
 
   private setAsRead(id: string): void {

@@ -42,7 +42,7 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, 
   private readonly destroyed = inject(DestroyRef);
 
   private readonly filter = viewChild.required(DeviceFilterComponent);
-  private readonly tree = viewChild(DeviceTreeGroupPage);
+  private readonly tree = viewChild.required(DeviceTreeGroupPage);
   /** What the tree on screen answers. */
   private answered?: string;
 
@@ -69,7 +69,7 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, 
 
   ionViewDidEnter(): void {
     // The tree was built before the page had its size.
-    this.tree()?.viewport().checkViewportSize();
+    this.tree().viewport().checkViewportSize();
   }
 
   protected async pullToRefresh({ detail }: RefresherCustomEvent): Promise<void> {
@@ -91,8 +91,7 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, 
       this.left.resetExpandStatusMap();
       if (isSearch) this.left.expandAll(this.groups.rows());
     }
-    const viewport = this.tree()?.viewport();
-    if (viewport && isNew && this.left.deviceGroupScrollDis) restoreScroll(viewport, this.left.deviceGroupScrollDis, this.injector);
+    if (isNew && this.left.deviceGroupScrollDis) restoreScroll(this.tree().viewport(), this.left.deviceGroupScrollDis, this.injector);
     this.left.deviceGroupScrollDis = 0;
     this.left.isRememberDis = false;
   }

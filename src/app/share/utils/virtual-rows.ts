@@ -8,10 +8,9 @@ export function remToPixels(rem: number): number {
 }
 
 /** Calls `more` when the last rows are about to show. For the constructor of the page that shows them. */
-export function whenNearEnd(viewport: Signal<CdkVirtualScrollViewport | undefined>, more: () => void): void {
+export function whenNearEnd(viewport: Signal<CdkVirtualScrollViewport>, more: () => void): void {
   effect(onCleanup => {
     const area = viewport();
-    if (!area) return;
     // Scrolling on near the end asks once more for what failed, though not in every frame. At the very end nothing scrolls any more.
     const dragged = merge(area.elementScrolled(), fromEvent(area.elementRef.nativeElement, 'touchend'));
     const moved = merge(area.renderedRangeStream, dragged.pipe(auditTime(500)));
