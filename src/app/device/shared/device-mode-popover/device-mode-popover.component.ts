@@ -1,4 +1,4 @@
-import { Component, inject, Input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { IonRadio } from '@ionic/angular/ion-radio';
@@ -27,8 +27,7 @@ import { AppConsts } from '../../../share/app-consts';
 export class DeviceModePopoverComponent extends AppComponentBase {
   private readonly storage = inject(LocalStorageUtilsService);
 
-  /** Set by the pop-over's controller, which knows no signal inputs. */
-  @Input({ required: true }) changeMode!: (path: string) => void;
+  readonly changeMode = input.required<(path: string) => void>();
 
   protected readonly deviceModeType = this.storage.getCookieValue(StorageKeys.lastView) || AppConsts.defaultPath;
   protected readonly modes = [
@@ -39,6 +38,6 @@ export class DeviceModePopoverComponent extends AppComponentBase {
 
   protected changeDeviceDisplayMode(path: string): void {
     this.storage.setCookieValue(StorageKeys.lastView, path);
-    this.changeMode(path);
+    this.changeMode()(path);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, inject, Input } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
@@ -11,10 +11,10 @@ import { AppComponentBase } from '../../../share/app-component-base';
   template: `
     <ion-list lines="none">
       @if (hasMyRepairPerssion) {
-        <ion-item button [detail]="false" (click)="toRepair()">{{ l('Repair.Repair') }}</ion-item>
+        <ion-item button [detail]="false" (click)="toRepair()()">{{ l('Repair.Repair') }}</ion-item>
       }
       @if (hasForceSyncPermission) {
-        <ion-item button [detail]="false" (click)="toForceSync()">{{ l('Device.ForceSync') }}</ion-item>
+        <ion-item button [detail]="false" (click)="toForceSync()()">{{ l('Device.ForceSync') }}</ion-item>
       }
     </ion-list>
   `,
@@ -22,9 +22,8 @@ import { AppComponentBase } from '../../../share/app-component-base';
 export class DeviceOperationPopoverComponent extends AppComponentBase {
   private readonly configuration = inject(UserConfiguration);
 
-  // Set by the pop-over's controller, which knows no signal inputs.
-  @Input({ required: true }) toRepair!: () => void;
-  @Input({ required: true }) toForceSync!: () => void;
+  readonly toRepair = input.required<() => void>();
+  readonly toForceSync = input.required<() => void>();
 
   protected readonly hasMyRepairPerssion = this.configuration.isGranted('Pages.WorkCenter.MyRepair.View');
   protected readonly hasForceSyncPermission = this.configuration.isGranted('Pages.Device.Devices.ForceSyncData');
