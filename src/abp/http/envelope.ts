@@ -2,7 +2,7 @@ import { HttpReply } from './http-reply';
 
 export const unexpectedErrorMessage = 'An unexpected server error occurred.';
 
-export interface Envelope {
+interface Envelope {
   success?: unknown;
   result?: unknown;
   error?: unknown;
@@ -12,7 +12,7 @@ export interface Envelope {
  * The platform's envelope around an answer, or null for an answer without one.
  * A failed answer that can't be parsed has none either: its status says enough. A successful one must not pass for empty.
  */
-export function envelopeOf(reply: HttpReply): Envelope | null {
+function envelopeOf(reply: HttpReply): Envelope | null {
   const type = reply.headers.get('Content-Type');
   if (!type?.includes('application/json')) {
     console.warn(type ? `Content-Type is not application/json: ${type}` : 'Content-Type is not sent!');

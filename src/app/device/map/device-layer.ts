@@ -1,5 +1,5 @@
 import { DeviceListForMapDto } from '../../core/service-proxies/platform/device-map.service-proxy';
-import { hasOwnStatus } from '../../share/device-row/state-mark';
+import { hasOwnStatus, ownStatusPicture } from '../../share/device-row/state-mark';
 import { MapMarker, MapView } from '../../share/map/map-view';
 import { VirtualDeviceMapState, VirtualDeviceMapStateItem } from '../../share/virtual-device/hub-records';
 import { ClusterDisc } from './cluster-disc';
@@ -102,11 +102,11 @@ function isAlarming({ row }: DeviceOnMap): boolean {
   return row.devieCommunicationState === VirtualDeviceMapState.Alarming;
 }
 
-function customContent({ iconByteString }: DeviceListForMapDto): HTMLElement {
+function customContent(row: DeviceListForMapDto): HTMLElement {
   const box = document.createElement('div');
   box.className = 'custom-content-marker';
   const picture = new Image();
-  picture.src = iconByteString ? `data:image/jpeg;base64,${iconByteString}` : 'assets/svg/default-status.svg';
+  picture.src = ownStatusPicture(row);
   box.append(picture);
   return box;
 }

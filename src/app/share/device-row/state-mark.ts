@@ -25,9 +25,13 @@ export function hasOwnStatus({ customStatus, customColor }: Marked, isAllowed: b
   return isAllowed && !!customStatus && !!customColor;
 }
 
+/** The picture of the status that people gave a device. */
+export function ownStatusPicture({ iconByteString }: Marked): string {
+  return iconByteString ? `data:image/jpeg;base64,${iconByteString}` : 'assets/svg/default-status.svg';
+}
+
 /** What stands before a device's name: its own status or, without one, its connection's state. */
 export function stateMark(device: Marked, isAllowed: boolean): StateMark | undefined {
   if (!hasOwnStatus(device, isAllowed)) return marks[device.deviceState ?? 0];
-  const picture = device.iconByteString ? `data:image/jpeg;base64,${device.iconByteString}` : 'assets/svg/default-status.svg';
-  return { picture, text: String(device.customStatus) };
+  return { picture: ownStatusPicture(device), text: String(device.customStatus) };
 }

@@ -1,5 +1,6 @@
 import type { ToastOptions } from '@ionic/angular';
 import { environment } from '../../../environments/environment';
+import { schemeOf } from '../../core/domain/domain-addresses';
 import { createAlert, createToast } from '../overlays/overlays';
 import { PingTool } from '../utils/ping-tool';
 
@@ -11,8 +12,8 @@ export class AppHelper {
   }
 
   static hasNetwork(): Promise<boolean> {
-    const scheme = environment.enableHttps ? 'https://' : 'http://';
-    return PingTool.ping(scheme + environment.checkConnectivitySite).then(
+    const site = environment.checkConnectivitySite;
+    return PingTool.ping(schemeOf(site) + site).then(
       () => true,
       () => false,
     );
