@@ -77,11 +77,11 @@ test('after a cut line the next refresh asks for live states again', async ({ ap
 });
 
 test('a list that arrives after the map was left changes nothing', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: 'GetDevicesForGaodeMap', delay: 600 });
+  sandbox.faults.add({ path: 'GetDevicesForGaodeMap', delay: 2000 });
   await app.start();
   await expect.poll(() => requests(sandbox, 'GetDevicesForGaodeMap').length).toBe(1);
   await page.locator('ion-tab-button').last().click();
-  await page.waitForTimeout(800);
+  await page.waitForTimeout(2000);
   expect(hubCalls(sandbox, 'RequestVirtualDeviceMapStates')).toEqual([]);
   expect(hubCalls(sandbox, 'SubscribeVariableValues')).toEqual([]);
 });
