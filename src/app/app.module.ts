@@ -26,6 +26,7 @@ const platformAddress = () => AppConsts.remoteServiceBaseUrl;
       spinner: 'dots',
       loadingSpinner: 'dots',
       infiniteLoadingSpinner: 'dots',
+      refreshingIcon: 'dots',
       refreshingSpinner: 'dots',
       hardwareBackButton: false,
       // Overlays hand their properties to components as inputs, which signals need.
