@@ -5,7 +5,7 @@ import { LOCALIZATION } from '../localization';
 import { LOGGER_SERVICE_TOKEN } from '../logger';
 import { ModalService } from '../modal/modal.service';
 import { Size } from '../model/size';
-import { GuiOptions } from '../settings/settings';
+import { DisplayMode, GlobalSettings, GuiOptions } from '../settings/settings';
 import { BaseElement } from './base/base-element';
 import { ElementContext, PopupViewService } from './base/element-context';
 import { Painter } from './base/painter';
@@ -13,7 +13,7 @@ import { ReadableElement } from './base/readable-element';
 import { elementKinds } from './element-kinds';
 import { parseScreen } from './parse-screen';
 import { PerViewVariableCommunicator } from './per-view-variable-communicator';
-import { ScreenBackground, ScreenSettings } from './screen-background';
+import { createBackground, ScreenSettings } from './screen-background';
 import { ScreenStretch } from './screen-stretch';
 import { StillPicture } from './still-picture';
 
@@ -24,7 +24,6 @@ export class MainElement {
   rawHeight = NaN;
   settings?: ScreenSettings;
   private readonly elements: BaseElement[] = [];
-  private background?: ScreenBackground;
   /** Set once the screen is loaded. */
   private stretch?: ScreenStretch;
   private stillPicture?: StillPicture;
@@ -56,16 +55,9 @@ export class MainElement {
 
     const context = this.createElementContext(guiOptions);
     this.rootElement.querySelectorAll<SVGGraphicsElement>('[data-model]').forEach(node => this.createElement(node, context));
-    if (this.settings?.background) {
-      this.background = new ScreenBackground(this.settings.background, context);
-      this.rootElement.prepend(...this.background.nodes);
-    }
-    this.stretch = new ScreenStretch(
-      this.rootElement,
-      new Size(this.rawWidth, this.rawHeight),
-      guiOptions.hostContainerId,
-      this.background?.nodes ?? [],
-    );
+    const background = createBackground(this.settings?.background ?? {}, context);
+    this.rootElement.prepend(...background);
+    this.stretch = new ScreenStretch(this.rootElement, context.guiSize, guiOptions.hostContainerId, background);
     this.logger.debug('[GUI] Main element loaded.');
   }
 
@@ -110,7 +102,6 @@ export class MainElement {
   dispose(): void {
     this.elements.forEach(element => this.guard(() => element.dispose()));
     this.stillPicture?.dispose();
-    this.background?.dispose();
     this.stretch?.dispose();
   }
 
@@ -154,6 +145,7 @@ export class MainElement {
       localization: this.injector.get(LOCALIZATION),
       logger: this.logger,
       popupViewService: this.popupViewService,
+      isMobileMode: this.injector.get(GlobalSettings).displayMode === DisplayMode.Mobile,
       guiOptions,
       guiSize: new Size(this.rawWidth, this.rawHeight),
       signalRAppId: this.signalRAppId,

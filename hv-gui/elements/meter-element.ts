@@ -30,7 +30,6 @@ export class MeterElement extends ScaledElement<ScaledModel> {
       : element.querySelector('g')?.querySelector(':scope > g')?.querySelector(':scope > path');
     this.defer(() => this.measure());
     this.measureFrame(() => this.getTransformedSize());
-    this.defer(() => this.changeStates());
   }
 
   protected drawValue(): void {

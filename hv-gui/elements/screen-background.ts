@@ -1,8 +1,8 @@
 import { GraphSetting } from '../config/graph';
 import { ViewBackgroundFillType, ViewPopupBackdropType, ViewPopupLocationType } from '../model/element-model';
 import { ElementContext } from './base/element-context';
-import { GraphStateElement } from './shared/graph-state-element';
-import { createSvg } from './shared/svg';
+import { createGraph } from './shared/graph-state-element';
+import { createSvg, setPicture } from './shared/svg';
 
 interface BackgroundSettings {
   fillType?: ViewBackgroundFillType;
@@ -21,32 +21,18 @@ export interface ScreenSettings {
   };
 }
 
-/** What a screen shows behind everything else. */
-export class ScreenBackground {
-  readonly nodes: SVGElement[];
-  private graph?: GraphStateElement;
-
-  constructor(settings: BackgroundSettings, context: ElementContext) {
-    this.nodes = this.draw(settings, context);
+/** Draws what a screen shows behind everything else. */
+export function createBackground(settings: BackgroundSettings, context: ElementContext): SVGElement[] {
+  const { fillType, solidColor, imageId, graphSetting } = settings;
+  const { width, height } = context.guiSize;
+  if (fillType === ViewBackgroundFillType.SolidColor && solidColor) return [createSvg('rect', { width, height, fill: solidColor })];
+  if (fillType === ViewBackgroundFillType.Image && imageId) {
+    const image = createSvg('image', { width, height, fill: 'none', preserveAspectRatio: 'none' });
+    setPicture(image, context.imageStore.getImageUrl(imageId));
+    return [image];
   }
-
-  dispose(): void {
-    this.graph?.dispose();
+  if (fillType === ViewBackgroundFillType.Graph && graphSetting && graphSetting.id > 0) {
+    return [createSvg('rect', { width, height, fill: '#fff' }), createGraph(context, graphSetting, { width, height })];
   }
-
-  private draw({ fillType, solidColor, imageId, graphSetting }: BackgroundSettings, context: ElementContext): SVGElement[] {
-    const { width, height } = context.guiSize;
-    if (fillType === ViewBackgroundFillType.SolidColor && solidColor) return [createSvg('rect', { width, height, fill: solidColor })];
-    if (fillType === ViewBackgroundFillType.Image && imageId) {
-      const image = createSvg('image', { width, height, fill: 'none', preserveAspectRatio: 'none', crossorigin: 'anonymous' });
-      image.setAttributeNS('http://www.w3.org/1999/xlink', 'xlink:href', context.imageStore.getImageUrl(imageId));
-      return [image];
-    }
-    if (fillType === ViewBackgroundFillType.Graph && graphSetting && graphSetting.id > 0) {
-      this.graph = new GraphStateElement(context, graphSetting, width, height);
-      this.graph.switchToState(0);
-      return [createSvg('rect', { width, height, fill: '#fff' }), this.graph.Element];
-    }
-    return [];
-  }
+  return [];
 }

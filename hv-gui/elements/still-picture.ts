@@ -1,7 +1,7 @@
 import { LoggerService } from '../logger';
 import { BaseElement } from './base/base-element';
 import { findStillNodes } from './find-still-nodes';
-import { createSvg } from './shared/svg';
+import { createSvg, xlinkNamespace } from './shared/svg';
 
 /** Below this many nodes the browser walks the whole drawing as fast as a picture of it. */
 const worthwhile = 200;
@@ -9,7 +9,6 @@ const worthwhile = 200;
 /** By then the elements have drawn themselves and their pictures have come. */
 const settlingTime = 1000;
 
-const xlink = 'http://www.w3.org/1999/xlink';
 const inheritedStyles = [
   'color',
   'direction',
@@ -125,7 +124,7 @@ export class StillPicture {
 
 /** A picture can load no others, so it must hold them. */
 async function embed(image: SVGImageElement): Promise<void> {
-  const address = image.getAttribute('href') ?? image.getAttributeNS(xlink, 'href');
+  const address = image.getAttribute('href') ?? image.getAttributeNS(xlinkNamespace, 'href');
   if (!address || address.startsWith('data:')) return;
   const answer = await fetch(address);
   if (!answer.ok) throw new Error(`${address} could not be loaded.`);
@@ -133,6 +132,6 @@ async function embed(image: SVGImageElement): Promise<void> {
   const isRead = new Promise(resolve => (reader.onloadend = resolve));
   reader.readAsDataURL(await answer.blob());
   await isRead;
-  image.removeAttributeNS(xlink, 'href');
+  image.removeAttributeNS(xlinkNamespace, 'href');
   image.setAttribute('href', String(reader.result));
 }

@@ -5,7 +5,7 @@ import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/cond
 import { getFailureText } from '../shared/failure-text';
 import { createOperationArea } from '../shared/operation-area';
 import { RefreshTimer } from '../shared/refresh-timer';
-import { getStateTip, showStateTip } from '../shared/state-tip';
+import { createStateFrame, getStateTip, showStateTip } from '../shared/state-tip';
 import { createSvg } from '../shared/svg';
 import { getTimeRange } from '../shared/time-periods';
 import { AlarmTableModel, createAlarmTable } from './alarm-table';
@@ -137,7 +137,7 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
   /** Without an answer there is no table: an empty one would say that there are no alarms. */
   private readonly draw = () => {
     const { width = 0, height = 0 } = this.model.size ?? {};
-    this.element.replaceChildren(createSvg('rect', { id: 'StateFrame', width, height, fill: 'transparent' }));
+    this.element.replaceChildren(createStateFrame({ width, height }));
     if (this.elementStatus === State.Normal) {
       const tableHeight = height - operationArea.room;
       const block = createSvg('foreignObject', { width, height });

@@ -1,4 +1,4 @@
-import { VariableState } from '../../communication/variable/variable-records';
+import { VariableDefinition, VariableState } from '../../communication/variable/variable-records';
 import {
   BitConditonLogic,
   ConditionItemModel,
@@ -18,7 +18,7 @@ export interface ConditionalControlModel extends ConditionalDynamicDisplayModel 
   /** The one control variable of screens before version 1. */
   variableName?: string;
   /** The one control variable of version 1. */
-  readVariable?: { name?: string; groupName?: string };
+  readVariable?: Partial<VariableDefinition>;
 }
 
 /** An element that acts while its control conditions hold, and shows how their variables stand. */

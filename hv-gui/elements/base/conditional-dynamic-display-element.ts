@@ -1,6 +1,7 @@
 import { GuiConsts } from '../../shared';
 import { DynamicDisplay } from '../shared/dynamic/dynamic-display';
 import { DynamicBehaviorType, DynamicDisplayResultModel, DynamicSettingModel } from '../shared/dynamic/dynamic-records';
+import { degreesToRadians } from '../shared/math';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from './conditional-display-element';
 
 export interface ConditionalDynamicDisplayModel extends ConditionalDisplayModel {
@@ -102,7 +103,7 @@ export abstract class ConditionalDynamicDisplayElement<
   }
 
   private readonly drawTransform = () => {
-    const radians = (this.ang * Math.PI) / 180;
+    const radians = degreesToRadians(this.ang);
     const [cos, sin] = [Math.cos(radians), Math.sin(radians)];
     let [x, y] = [this.hor, this.ver];
     if (this.isFromVersion(2)) {

@@ -35,6 +35,8 @@ export interface ElementContext
   logger: LoggerService;
   popupViewService: PopupViewService;
   guiOptions: GuiOptions;
+  /** Whether the screen is shown on a phone. */
+  isMobileMode: boolean;
   /** The screen's size as designed. */
   guiSize: Size;
   /** Names the screen in each request for variables and alarms. */

@@ -1,17 +1,17 @@
-import { VariableState, VariableValue } from '../../communication/variable/variable-records';
+import { VariableDefinition, VariableState, VariableValue } from '../../communication/variable/variable-records';
 import { State } from '../../model/state';
-import { VariableReference, VariableUtil } from '../../utils/variable-util';
+import { VariableUtil } from '../../utils/variable-util';
 import { VariableValueType } from '../shared/conditions/condition-records';
 import { ConditionalEnableElement, ConditionalEnableModel } from './conditional-enable-element';
 
 export interface ReadableModel extends ConditionalEnableModel {
   /** The read variable before version 2, by its platform name. */
   variableName?: string;
-  readVariable?: VariableReference;
+  readVariable?: Partial<VariableDefinition>;
   minValueType?: VariableValueType;
-  minVariable?: VariableReference;
+  minVariable?: Partial<VariableDefinition>;
   maxValueType?: VariableValueType;
-  maxVariable?: VariableReference;
+  maxVariable?: Partial<VariableDefinition>;
 }
 
 /** An element that shows the value of one variable, with variables for its bounds where it has them. The screen brings it their values. */
@@ -31,8 +31,8 @@ export abstract class ReadableElement<M extends ReadableModel = ReadableModel> e
     return this.model.maxValueType ? this.getVariableName(this.model.maxVariable) : undefined;
   }
 
-  protected getVariableName(variable?: VariableReference): string | undefined {
-    return variable && VariableUtil.getConvertedVariableName(this.context.variableStore, variable);
+  protected getVariableName(variable?: Partial<VariableDefinition>): string | undefined {
+    return variable?.name ? VariableUtil.getConvertedVariableName(this.context.variableStore, variable) : undefined;
   }
 
   init(variableName?: string): void {

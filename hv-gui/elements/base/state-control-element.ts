@@ -1,7 +1,6 @@
 import { VariableState, VariableStateEnum } from '../../communication/variable/variable-records';
 import { State } from '../../model/state';
-import { getStateTip, showStateTip } from '../shared/state-tip';
-import { createSvg } from '../shared/svg';
+import { createStateFrame, getStateTip, showStateTip } from '../shared/state-tip';
 import { ConditionalDynamicDisplayElement, ConditionalDynamicDisplayModel } from './conditional-dynamic-display-element';
 
 /** Any other variable state counts as loading: the machine can be read, but has sent no value yet. */
@@ -16,8 +15,8 @@ const elementStates: Partial<Record<VariableStateEnum, State>> = {
 const priority = [State.Unbind, State.Offline, State.Loading, State.Abnormal, State.Normal];
 
 /**
- * An element that shows how its variables stand. Every state but Normal puts a tip on the element's state frame, a `rect` with the id
- * "StateFrame" that the kind draws in its node.
+ * An element that shows how its variables stand. Every state but Normal puts a tip on the element's state frame, which the kind draws in
+ * its node.
  */
 export abstract class StateControlElement<
   M extends ConditionalDynamicDisplayModel = ConditionalDynamicDisplayModel,
@@ -70,7 +69,7 @@ export abstract class StateControlElement<
 
   /** Puts the state frame into the drawing, with the tip that may have been due before there was a frame. */
   protected addStateFrame(attributes: Record<string, string | number | undefined>): void {
-    this.element.append(createSvg('rect', { id: 'StateFrame', fill: 'transparent', ...attributes }));
+    this.element.append(createStateFrame(attributes));
     this.drawTip();
   }
 

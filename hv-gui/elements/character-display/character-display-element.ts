@@ -1,17 +1,16 @@
+import { VariableDefinition } from '../../communication/variable/variable-records';
 import { WriteCharacterModalComponent } from '../../modal/write-character/write-character-modal.component';
-import { AccessPermissionService } from '../../utils/access-permission.service';
 import { plainText } from '../../utils/fraction-digit.service';
-import { VariableReference } from '../../utils/variable-util';
 import { TextFont } from '../shared/text-block';
 import { readFontStyle, ValueDisplayElement, ValueDisplayModel } from '../shared/value-display-element';
 
 interface CharacterDisplayModel extends ValueDisplayModel {
-  label?: { content?: string; font?: { fontStyle?: string; fontSize?: string; color?: string; textAlign?: string; isUnderline?: boolean } };
+  label?: { content?: string; font?: TextFont & { fontStyle?: string } };
   /** The variables of screens before version 1, by their platform names. */
   readVariableName?: string;
   writeVariableName?: string;
   isSameVariable?: boolean;
-  writeVariable?: VariableReference;
+  writeVariable?: Partial<VariableDefinition>;
   isPassword?: boolean;
   /** The longest text that may be written. */
   charCount?: number;
@@ -31,7 +30,7 @@ export class CharacterDisplayElement extends ValueDisplayElement<CharacterDispla
   }
 
   protected canWrite(): boolean {
-    return !!this.writeVariableName && this.context.injector.get(AccessPermissionService).canWrite(this.model.accessPermission);
+    return !!this.writeVariableName;
   }
 
   protected getFont(): TextFont {

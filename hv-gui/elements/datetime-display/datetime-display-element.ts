@@ -1,7 +1,7 @@
 import { DateTime } from 'luxon';
 import { GraphSetting } from '../../config/graph';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
-import { GraphStateElement } from '../shared/graph-state-element';
+import { createGraph } from '../shared/graph-state-element';
 import { DatetimeSettings, getDatetimeFormat } from './datetime-format';
 
 interface DatetimeDisplayModel extends ConditionalDisplayModel, DatetimeSettings {
@@ -13,7 +13,6 @@ interface DatetimeDisplayModel extends ConditionalDisplayModel, DatetimeSettings
 /** The phone's clock, in the text that the screen has drawn for it. */
 export class DatetimeDisplayElement extends ConditionalDisplayElement<DatetimeDisplayModel> {
   private readonly format = getDatetimeFormat(this.model);
-  private picture?: GraphStateElement;
   private textNode?: SVGTextElement;
   private text: string | null = null;
   private timer?: ReturnType<typeof setInterval>;
@@ -21,11 +20,7 @@ export class DatetimeDisplayElement extends ConditionalDisplayElement<DatetimeDi
   override setUp(): void {
     super.setUp();
     const { size, useGraph, graphSetting, showDate, showWeek, showTime } = this.model;
-    if (size && useGraph === true && graphSetting) {
-      this.picture = new GraphStateElement(this.context, graphSetting, size.width, size.height);
-      this.picture.switchToState(0);
-      this.element.prepend(this.picture.Element);
-    }
+    if (size && useGraph === true && graphSetting) this.element.prepend(createGraph(this.context, graphSetting, size));
     const textNode = [...this.element.querySelectorAll('text')].at(-1);
     if (!textNode || !(showDate || showWeek || showTime)) return;
     this.textNode = textNode;
@@ -40,7 +35,6 @@ export class DatetimeDisplayElement extends ConditionalDisplayElement<DatetimeDi
   override dispose(): void {
     super.dispose();
     clearInterval(this.timer);
-    this.picture?.dispose();
   }
 
   private showTime(): void {

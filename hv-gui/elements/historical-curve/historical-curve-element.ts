@@ -4,12 +4,11 @@ import { Chart, loadChart } from '../../chart';
 import { GetHistoryDataArgs, HistoricalCurveTimeRange, HistoryDataModel } from '../../config/history-data';
 import { CurveType } from '../../model/element-model';
 import { State } from '../../model/state';
-import { DisplayMode, GlobalSettings } from '../../settings/settings';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
 import { getFailureText } from '../shared/failure-text';
 import { createOperationArea } from '../shared/operation-area';
 import { RefreshTimer } from '../shared/refresh-timer';
-import { getStateTip, showStateTip } from '../shared/state-tip';
+import { createStateFrame, getStateTip, showStateTip } from '../shared/state-tip';
 import { createSvg } from '../shared/svg';
 import { getTimeRange } from '../shared/time-periods';
 import { AxisSetting, CurveChannel, CurveRow, getCurveOption, margins } from './curve-option';
@@ -33,10 +32,7 @@ const dataLimit = 500;
 
 /** The history of a data item's channels as a chart, a page of rows at a time. */
 export class HistoricalCurveElement extends ConditionalDisplayElement<HistoricalCurveModel> {
-  private readonly displayOption = getDisplayOption(
-    this.context.injector.get(GlobalSettings).displayMode === DisplayMode.Mobile,
-    this.model.displaySetting?.size?.width ?? 0,
-  );
+  private readonly displayOption = getDisplayOption(this.context.isMobileMode, this.model.displaySetting?.size?.width ?? 0);
   private elementStatus = State.Loading;
   private error?: string;
   private currentTimePeriod?: number;
@@ -143,7 +139,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     this.element.replaceChildren();
     if (!this.model.dataSetting) return;
     const { width = 0, height = 0 } = this.model.displaySetting?.size ?? {};
-    this.element.append(createSvg('rect', { id: 'StateFrame', width, height, fill: 'transparent' }));
+    this.element.append(createStateFrame({ width, height }));
     if (this.rows) this.drawChart(this.rows, width, height);
     const isShown = this.elementStatus !== State.Unbind || !!this.rows;
     if (isShown) showStateTip(this.element, getStateTip(this.elementStatus, this.context.localization, this.error));

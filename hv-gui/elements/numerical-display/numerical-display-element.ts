@@ -3,7 +3,7 @@ import { ModalRef } from '../../modal/modal.service';
 import { WriteValueModalComponent, WriteValueModalResult } from '../../modal/write-value/write-value-modal.component';
 import { DisplayDataType } from '../../model/element-model';
 import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
-import { AccessPermission, AccessPermissionService } from '../../utils/access-permission.service';
+import { AccessPermission } from '../../utils/access-permission.service';
 import { DataTypeService } from '../../utils/data-type/data-type.service';
 import { NumericalOperationModel, NumericalOperationService } from '../../utils/numerical-operation.service';
 import { TextFont } from '../shared/text-block';
@@ -11,7 +11,6 @@ import { readFontStyle, ValueDisplayElement, ValueDisplayModel } from '../shared
 import { isSameNumber, NumericalText } from './numerical-text';
 
 interface NumericalDisplayModel extends ValueDisplayModel, NumericalOperationModel {
-  version?: number;
   displayDataType?: DisplayDataType;
   /** Read from version 6 on; before, it always holds. */
   enableDataParsed?: boolean;
@@ -71,8 +70,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
   }
 
   protected canWrite(): boolean {
-    const { accessPermission, dataType } = this.model;
-    return this.context.injector.get(AccessPermissionService).canWrite(accessPermission) && dataType != null;
+    return this.model.dataType != null;
   }
 
   protected getFont(): TextFont {

@@ -1,5 +1,4 @@
-import { VariableState } from '../../communication/variable/variable-records';
-import { VariableReference } from '../../utils/variable-util';
+import { VariableDefinition, VariableState } from '../../communication/variable/variable-records';
 import { RotationDirectionType } from '../shared/dynamic/dynamic-records';
 import { calculatePercent } from '../shared/math';
 import { AlarmColours, changePathNumbers, getAlarmColour, getBoundLength, Range } from '../scaled/scale';
@@ -7,7 +6,7 @@ import { changeScaleClips, ScaledElement, ScaledModel, setLabelX } from '../scal
 import { getBandPath } from './band-path';
 
 interface RingGraphModel extends ScaledModel {
-  variableId?: { variableName?: VariableReference; dataSourceCode?: string | number };
+  variableId?: { variableName?: Partial<VariableDefinition>; dataSourceCode?: string | number };
   arc?: { startAngle: number | string; endAngle: number | string };
   scale?: number | string;
   direction?: RotationDirectionType | string;
@@ -27,18 +26,8 @@ export class RingGraphElement extends ScaledElement<RingGraphModel> {
   private needAddNumber = 0;
 
   override get readVariableName(): string | undefined {
-    const { variableId } = this.model;
-    if (!variableId) return '';
-    const { variableName, dataSourceCode } = variableId;
-    return this.getNameOf(variableName && { ...variableName, dataSourceCode });
-  }
-
-  override get minVariableName(): string | undefined {
-    return this.model.minValueType ? this.getNameOf(this.model.minVariable) : undefined;
-  }
-
-  override get maxVariableName(): string | undefined {
-    return this.model.maxValueType ? this.getNameOf(this.model.maxVariable) : undefined;
+    const { variableName, dataSourceCode } = this.model.variableId ?? {};
+    return this.getVariableName({ ...variableName, dataSourceCode });
   }
 
   override setUp(): void {
@@ -46,11 +35,11 @@ export class RingGraphElement extends ScaledElement<RingGraphModel> {
     this.band = this.element.querySelector<SVGPathElement>('path[data-id="barArc"]');
     this.percentage = this.element.querySelector<SVGTextElement>('text[data-id="pText"]');
     this.measureFrame();
-    this.defer(() => this.changeStates());
   }
 
   /** Only the read variable counts for the element's state, which starts as good. */
   override init(variableName?: string): void {
+    this.changeStates();
     if (variableName && variableName === this.readVariableName) this.addElementState(new VariableState(variableName));
   }
 
@@ -98,10 +87,6 @@ export class RingGraphElement extends ScaledElement<RingGraphModel> {
     if (this.element.style.transform || !transforms.numberOfItems) return;
     const { e, f } = transforms.getItem(0).matrix;
     this.element.style.transform = `translate3d(${e}px, ${f}px, 0)`;
-  }
-
-  private getNameOf(variable?: VariableReference): string | undefined {
-    return variable?.name ? this.getVariableName(variable) : undefined;
   }
 }
 

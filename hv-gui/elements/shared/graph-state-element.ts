@@ -3,7 +3,14 @@ import { Flicker } from '../../model/element-model';
 import { GraphUtil } from '../../utils/graph-util';
 import { ElementContext } from '../base/element-context';
 import { FaultFlicker, FlickeringPart } from './flickering-part';
-import { createSvg } from './svg';
+import { createSvg, setPicture } from './svg';
+
+/** A picture of the host's graphs that never changes its state. */
+export function createGraph(context: ElementContext, setting: GraphSetting, size: { width: number; height: number }): SVGGElement {
+  const graph = new GraphStateElement(context, setting, size.width, size.height);
+  graph.switchToState(0);
+  return graph.Element;
+}
 
 /** A picture chosen by state from the host's graphs. Each state is asked for once. */
 export class GraphStateElement extends FlickeringPart<SVGImageElement> {
@@ -52,9 +59,9 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
       return;
     }
     this.shown ??= this.Element.appendChild(
-      createSvg('image', { width: this.width, height: this.height, fill: 'none', preserveAspectRatio: 'none', crossorigin: 'anonymous' }),
+      createSvg('image', { width: this.width, height: this.height, fill: 'none', preserveAspectRatio: 'none' }),
     );
-    this.shown.setAttributeNS('http://www.w3.org/1999/xlink', 'xlink:href', graph.source);
+    setPicture(this.shown, graph.source);
     this.startFlicker(stateId);
   }
 }

@@ -31,7 +31,12 @@ export function getStateTip(state: State, texts: LocalizationTexts, text?: strin
   return { picture, colour, text: text || texts[title] };
 }
 
-/** Marks an element's state frame, a `rect` with the id "StateFrame", with a tip, or takes the last one away. Without a frame nothing shows. */
+/** The frame that carries the tip about an element's state. Being as large as the element, it also catches what is meant for it. */
+export function createStateFrame(attributes: Record<string, string | number | undefined>): SVGRectElement {
+  return createSvg('rect', { id: 'StateFrame', fill: 'transparent', ...attributes });
+}
+
+/** Marks an element's state frame with a tip, or takes the last one away. Without a frame nothing shows. */
 export function showStateTip(element: Element, tip?: StateTip): void {
   const frame = element.querySelector<SVGRectElement>('rect[id="StateFrame"]');
   if (!frame) return;

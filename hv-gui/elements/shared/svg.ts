@@ -1,4 +1,5 @@
 const svgNamespace = 'http://www.w3.org/2000/svg';
+export const xlinkNamespace = 'http://www.w3.org/1999/xlink';
 
 /** Creates an SVG node with its attributes. Absent attributes are left out. */
 export function createSvg<K extends keyof SVGElementTagNameMap>(
@@ -14,4 +15,12 @@ export function setAttributes(node: Element, attributes: Record<string, string |
   for (const [key, value] of Object.entries(attributes)) {
     if (value !== undefined && value !== null) node.setAttribute(key, String(value));
   }
+}
+
+/** Gives an `image` its picture. */
+export function setPicture(image: SVGImageElement, address: string): void {
+  // A plain address would win over the one set here.
+  image.removeAttribute('href');
+  image.setAttribute('crossorigin', 'anonymous');
+  image.setAttributeNS(xlinkNamespace, 'xlink:href', address);
 }

@@ -1,10 +1,11 @@
 import { VariableValue } from '../../communication/variable/variable-records';
 import { GraphSetting } from '../../config/graph';
 import { State } from '../../model/state';
+import { AccessPermissionService } from '../../utils/access-permission.service';
 import { ReadableElement, ReadableModel } from '../base/readable-element';
-import { GraphStateElement } from './graph-state-element';
+import { createGraph } from './graph-state-element';
 import { markAsButton, OperableModel, OperationGuard } from './operation-guard';
-import { createStateFrame } from './state-frame';
+import { createStateFrame } from './state-tip';
 import { TextFont } from './text-block';
 import { TextElementModal } from './text-element-modal';
 
@@ -31,12 +32,12 @@ export function readFontStyle(fontStyle: string): TextFont {
 export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends ReadableElement<M> {
   protected readonly operationGuard = new OperationGuard(this);
   protected value: VariableValue['value'];
-  private picture?: GraphStateElement;
   private valueText?: TextElementModal;
 
   protected abstract getFont(): TextFont;
   /** The last value as it is shown. */
   protected abstract getShownText(): string;
+  /** Whether there is something to write to. */
   protected abstract canWrite(): boolean;
   /** Asks for a new value and writes it. */
   protected abstract write(): void;
@@ -44,7 +45,8 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
   override setUp(): void {
     super.setUp();
     this.draw();
-    if (!this.canWrite()) return;
+    const isWritable = this.context.injector.get(AccessPermissionService).canWrite(this.model.accessPermission);
+    if (!isWritable || !this.canWrite()) return;
     markAsButton(this.element);
     this.element.addEventListener('click', () => {
       if (this.operationGuard.check()) this.operationGuard.pass(() => this.write());
@@ -59,7 +61,6 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
   override dispose(): void {
     super.dispose();
     this.operationGuard.dispose();
-    this.picture?.dispose();
   }
 
   /** What stands there until the first word of the variable. */
@@ -83,17 +84,13 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
     const { size, showVariableText, variableText, useGraph, graphSetting } = this.model;
     const [width, height] = size?.width && size.height ? [size.width, size.height] : [60, 38];
     const left = showVariableText ? width * captionShare : 0;
-    const parts: SVGElement[] = [createStateFrame(width, height)];
+    const parts: SVGElement[] = [createStateFrame({ width, height })];
     if (showVariableText) {
       const { content = '', font = {} } = variableText ?? {};
       parts.push(new TextElementModal(`${content}:`, font, left, height, true).Element);
     }
     const valueParts: SVGElement[] = [];
-    if (useGraph && graphSetting) {
-      this.picture = new GraphStateElement(this.context, graphSetting, width - left, height);
-      this.picture.switchToState(0);
-      valueParts.push(this.picture.Element);
-    }
+    if (useGraph && graphSetting) valueParts.push(createGraph(this.context, graphSetting, { width: width - left, height }));
     this.valueText = new TextElementModal(this.getInitialText(), this.getFont(), width - left, height);
     valueParts.push(this.valueText.Element);
     valueParts.forEach(part => part.setAttribute('transform', `translate(${left},0)`));

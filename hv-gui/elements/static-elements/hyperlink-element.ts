@@ -13,7 +13,7 @@ export class HyperlinkElement extends LabelElement<HyperlinkModel> {
   override setUp(): void {
     super.setUp();
     const { linkAddress, size } = this.model;
-    if (size) this.showText(size, 'StateFrame');
+    if (size) this.showText(size);
     this.showGraph();
     if (linkAddress) this.openOnPress(getWebAddress(linkAddress));
   }

@@ -1,8 +1,8 @@
 import { GraphSetting } from '../../config/graph';
 import { ImageFillType } from '../../model/element-model';
 import { ConditionalDynamicDisplayElement, ConditionalDynamicDisplayModel } from '../base/conditional-dynamic-display-element';
-import { createSvg } from '../shared/svg';
-import { createGraph } from './create-graph';
+import { createGraph } from '../shared/graph-state-element';
+import { createSvg, setPicture } from '../shared/svg';
 
 interface ImageModel extends ConditionalDynamicDisplayModel {
   fillType?: ImageFillType;
@@ -27,10 +27,6 @@ export class ImageElement extends ConditionalDynamicDisplayElement<ImageModel> {
       image = createSvg('image', { width: size.width, height: size.height, preserveAspectRatio: 'none' });
       this.element.append(image);
     }
-    if (!image) return;
-    // A plain address would win over the one set here.
-    image.removeAttribute('href');
-    image.setAttribute('crossorigin', 'anonymous');
-    image.setAttributeNS('http://www.w3.org/1999/xlink', 'xlink:href', imageId ? this.context.imageStore.getImageUrl(imageId) : '');
+    if (image) setPicture(image, imageId ? this.context.imageStore.getImageUrl(imageId) : '');
   }
 }

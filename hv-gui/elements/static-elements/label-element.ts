@@ -1,8 +1,8 @@
 import { GraphSetting } from '../../config/graph';
 import { ConditionalDynamicDisplayElement, ConditionalDynamicDisplayModel } from '../base/conditional-dynamic-display-element';
-import { createSvg } from '../shared/svg';
+import { createGraph } from '../shared/graph-state-element';
+import { createStateFrame } from '../shared/state-tip';
 import { TextElementModal } from '../shared/text-element-modal';
-import { createGraph } from './create-graph';
 
 export interface LabelModel extends ConditionalDynamicDisplayModel {
   text?: string;
@@ -19,14 +19,11 @@ export interface LabelModel extends ConditionalDynamicDisplayModel {
 
 /** An element that puts a text of its settings in place of its drawing. */
 export abstract class LabelElement<M extends LabelModel = LabelModel> extends ConditionalDynamicDisplayElement<M> {
-  protected showText({ width, height }: { width: number; height: number }, frameId?: string): void {
+  protected showText({ width, height }: { width: number; height: number }): void {
     const { text, fontSize, font, isUnderline, stroke: color, textAlign } = this.model;
     const [isBold, isItalic, fontFamily] = [this.isBold(font), this.isItalic(font), this.fontFamily(font)];
     const textFont = { isUnderline, isBold, isItalic, fontSize, fontFamily, color, textAlign };
-    this.element.replaceChildren(
-      createSvg('rect', { id: frameId, width, height, fill: 'transparent' }),
-      new TextElementModal(text, textFont, width, height).Element,
-    );
+    this.element.replaceChildren(createStateFrame({ width, height }), new TextElementModal(text, textFont, width, height).Element);
   }
 
   protected showGraph(): void {

@@ -2,13 +2,12 @@ import { VariableState, VariableStateEnum, VariableValue } from '../../communica
 import { GraphSetting } from '../../config/graph';
 import { BitSwitchOperation, SwitchType } from '../../model/element-model';
 import { State } from '../../model/state';
-import { DisplayMode, GlobalSettings } from '../../settings/settings';
 import { ConditionalEnableElement } from '../base/conditional-enable-element';
 import { FaultFlicker } from '../shared/flickering-part';
 import { GraphStateElement } from '../shared/graph-state-element';
 import { markAsButton, OperableModel, OperationGuard } from '../shared/operation-guard';
 import { resolveVariable } from '../shared/resolve-variable';
-import { createStateFrame } from '../shared/state-frame';
+import { createStateFrame } from '../shared/state-tip';
 import { TextState, TextStateElement } from '../shared/text-state-element';
 import { createIndicatorLightOperator, IndicatorLightSettings, LightState } from './indicator-light-operators';
 import { SwitchControl } from './switch-control';
@@ -30,7 +29,6 @@ const [released, pressed] = [0, 1];
 /** A switch, an indicator light, both in one, or just a picture with a text. */
 export class SwitchIndicatorLightElement extends ConditionalEnableElement<SwitchIndicatorLightModel> {
   private readonly operationGuard = new OperationGuard(this);
-  private readonly isMobileMode = this.context.injector.get(GlobalSettings).displayMode === DisplayMode.Mobile;
   private parts: (GraphStateElement | TextStateElement)[] = [];
   private shownStateId?: number;
   private switchControl?: SwitchControl;
@@ -64,7 +62,7 @@ export class SwitchIndicatorLightElement extends ConditionalEnableElement<Switch
     if (useGraph === true && graphSetting) {
       this.parts.unshift(new GraphStateElement(this.context, graphSetting, width, height, version, states));
     }
-    const frame = createStateFrame(width, height);
+    const frame = createStateFrame({ width, height });
     this.element.replaceChildren(frame, ...this.parts.map(part => part.Element));
     // A touch ends at the node it began on, and is lost with it: only the frame outlives every redrawing.
     this.element.setAttribute('pointer-events', 'none');
@@ -106,7 +104,7 @@ export class SwitchIndicatorLightElement extends ConditionalEnableElement<Switch
 
   private initSwitch(): void {
     const { switchSettings, useIndicatorLight, useSecurity } = this.model;
-    const hasPressedLook = !useIndicatorLight && !useSecurity && !this.isMobileMode;
+    const hasPressedLook = !useIndicatorLight && !useSecurity && !this.context.isMobileMode;
     this.switchControl = new SwitchControl(
       createSwitchOperator(this.context, switchSettings),
       switchSettings?.type === SwitchType.Bit && switchSettings.settings.operation === BitSwitchOperation.Restoration,

@@ -1,4 +1,3 @@
-import { DisplayMode, GlobalSettings } from '../../settings/settings';
 import { Guid } from '../../utils/guid';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
 import { hideLateVideo } from '../shared/hidden-videos';
@@ -24,7 +23,6 @@ const noticeFont = { fontSize: '16px', fontFamily: 'Microsoft YaHei', color: '#f
 
 /** A live picture. Drawings can't hold videos on every phone, so it plays in a `video` element laid over the screen. */
 export class VideoElement extends ConditionalDisplayElement<VideoModel> {
-  private readonly isMobileMode = this.context.injector.get(GlobalSettings).displayMode === DisplayMode.Mobile;
   private readonly videoId = Guid.newGuid().toString('n');
   private isShow = true;
   private isFullscreen = false;
@@ -112,8 +110,8 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     video.setAttribute('playsinline', '');
     video.setAttribute('webkit-playsinline', '');
     video.muted = true;
-    video.autoplay = !this.isMobileMode || isAndroid;
-    video.controls = !this.isMobileMode || !isAndroid;
+    video.autoplay = !this.context.isMobileMode || isAndroid;
+    video.controls = !this.context.isMobileMode || !isAndroid;
     if (isIos) video.preload = 'metadata';
     // From the first second on there is a picture to show.
     video.src = isIos ? `${address}#t=1` : address;

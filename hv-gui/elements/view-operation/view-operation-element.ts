@@ -8,7 +8,7 @@ import { followPress } from '../shared/follow-press';
 import { GraphStateElement } from '../shared/graph-state-element';
 import { hideVideos, showVideos } from '../shared/hidden-videos';
 import { markAsButton, OperableModel, OperationGuard } from '../shared/operation-guard';
-import { createStateFrame } from '../shared/state-frame';
+import { createStateFrame } from '../shared/state-tip';
 import { followDrag } from './follow-drag';
 
 interface ViewOperationModel extends OperableModel {
@@ -42,7 +42,7 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
       this.picture.switchToState(released);
       this.element.prepend(this.picture.Element);
     }
-    this.element.append(createStateFrame(width, height));
+    this.element.append(createStateFrame({ width, height }));
     const caption = [...this.element.querySelectorAll('text')].at(-1);
     const fontStyle = label?.font?.fontStyle;
     if (caption && fontStyle) caption.style.font = `${fontStyle},msyh,sans-serif`;

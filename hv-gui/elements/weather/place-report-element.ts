@@ -55,9 +55,8 @@ export abstract class PlaceReportElement<T extends PlaceReport> extends Conditio
   }
 
   protected createText({ x, y, content, size = 12, isCentred, opacity }: CardText): SVGTextElement {
-    const text = createSvg('text', {
-      ...{ x, y, opacity, fill: this.fontColour, 'font-size': size, 'text-anchor': isCentred ? 'middle' : undefined },
-    });
+    const anchor = isCentred ? 'middle' : undefined;
+    const text = createSvg('text', { x, y, opacity, fill: this.fontColour, 'font-size': size, 'text-anchor': anchor });
     text.textContent = String(content ?? '');
     return text;
   }

@@ -1,6 +1,7 @@
 import { Component, ElementRef, inject, Injector, OnInit, signal } from '@angular/core';
 import { first, map, timeout } from 'rxjs';
 import { LOCALIZATION } from '../../localization';
+import { AccessPermission } from '../../utils/access-permission.service';
 import { BsModalDragDirective } from '../bs-modal-drag.directive';
 import { ValueInput, WriteValueModalArgs } from './value-input';
 
@@ -12,11 +13,9 @@ export interface WriteValueModalResult {
   enableNumericalOperation: boolean;
   /** True when the platform transforms the variable's values: what was written isn't what comes back. */
   isNumericalOperation?: boolean;
-  /** 2 write only, 4 read only, 6 both. */
-  variableRwType: number;
+  variableRwType: AccessPermission;
 }
 
-const readWrite = 6;
 const longestLookup = 30000;
 
 /**
@@ -66,7 +65,7 @@ export class WriteValueModalComponent implements OnInit {
     const { releasedVariableService, variableName, numericalOperation } = this.args;
     const result = { value: this.input.toWriteValue(text), showValue: text };
     if (!releasedVariableService) {
-      this.onClosed?.({ ...result, enableNumericalOperation: false, variableRwType: readWrite });
+      this.onClosed?.({ ...result, enableNumericalOperation: false, variableRwType: AccessPermission.ReadWrite });
       return;
     }
     releasedVariableService
