@@ -1,9 +1,7 @@
-import { expect, Screen, test } from './screen';
+import { expect, node, Screen, test } from './screen';
 
 const panel = (gui: Screen) => gui.page.getByText('Move me');
 const button = (gui: Screen, name: string) => gui.page.getByRole('button', { name, exact: true });
-
-test.beforeEach(({ page }) => page.route('**/*.m3u8', route => route.fulfill({ body: '#EXTM3U' })));
 
 test('a pop-up follows the finger, stays within reach and closes', async ({ gui }) => {
   await gui.open('views');
@@ -50,7 +48,6 @@ test('videos make room for a pop-up, and come back when none has opened', async 
 
 test('the videos of a pop-up come back when another one over it closes, and those below wait on', async ({ gui }) => {
   const { page } = gui;
-  const node = (settings: object, drawing = '') => `<g data-model='${JSON.stringify({ version: 5, ...settings })}'>${drawing}</g>`;
   const size = { width: 200, height: 120 };
   const video = node({ category: 'Video', videoTag: 'inside', size, location: { x: 0, y: 0 } });
   const opensPanel = node({ category: 'ViewOperation', operationType: 1, viewIndex: 13, size }, '<text y="150">More</text>');

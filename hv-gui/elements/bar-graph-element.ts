@@ -3,6 +3,7 @@ import { VariableValueType } from './shared/conditions/condition-records';
 import { calculatePercent } from './shared/math';
 import { getBox } from './shared/measure';
 import { setAttributes } from './shared/svg';
+import { TextFont } from './shared/text-block';
 import { changePathNumbers, getAlarmColour, getBoundLength, Range, toNumber } from './scaled/scale';
 import { changeScaleClips, ScaledElement, ScaledModel, setLabelX } from './scaled/scaled-element';
 
@@ -14,7 +15,7 @@ interface BarGraphModel extends ScaledModel {
   lowerLimit?: number | string | null;
   upperLimitColor?: string;
   lowerLimitColor?: string;
-  percentageFont?: { fontSize?: string; color?: string; isBold?: boolean; isItalic?: boolean; isUnderline?: boolean };
+  percentageFont?: TextFont;
   /** The fill by which the track is found. */
   backgroundColor?: string;
 }

@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { AlarmRow } from '../../config/alarm';
+import { TextFont } from '../shared/text-block';
 
 export interface AlarmTableModel {
   size?: { width: number; height: number };
@@ -13,15 +14,7 @@ export interface AlarmTableModel {
     pageSize?: number;
     stroke?: string;
     headerFillColor?: string;
-    headerFont?: {
-      fontSize?: string;
-      fontFamily?: string;
-      color?: string;
-      textAlign?: string;
-      isBold?: boolean;
-      isItalic?: boolean;
-      isUnderline?: boolean;
-    };
+    headerFont?: TextFont;
     tableFillColor?: string;
     fontStyle?: string;
     fontSize?: string;
@@ -70,7 +63,7 @@ function addCells(
   row: HTMLTableRowElement,
   { size, widths = [], generalSetting = {} }: AlarmTableModel,
   height = 0,
-  { fontSize = '', isUnderline }: { fontSize?: string; isUnderline?: boolean },
+  { fontSize = '', isUnderline }: TextFont,
   contents: (string | HTMLElement | undefined)[],
 ): void {
   const line = generalSetting.isHiddenColumnSplitLine ? '0' : '1px solid';
@@ -82,7 +75,7 @@ function addCells(
     cell.style.borderLeft = index ? line : '0';
     cell.style.borderTop = isHeader ? '0' : line;
     cell.style.borderColor = generalSetting.splitLine ?? '';
-    cell.append(content instanceof HTMLElement ? content : createText(content, height, parseInt(fontSize, 10), isUnderline));
+    cell.append(content instanceof HTMLElement ? content : createText(content, height, parseInt(String(fontSize), 10), isUnderline));
   });
 }
 
@@ -121,6 +114,6 @@ function createBadge(
 }
 
 /** In the phone's own time. */
-export function formatTime(time?: DateTime): string {
+function formatTime(time?: DateTime): string {
   return time?.isValid ? time.setZone('system').toFormat('yyyy-MM-dd HH:mm:ss') : '';
 }

@@ -3,7 +3,7 @@ import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/cond
 import { createSvg } from '../shared/svg';
 import { cloudWithSun } from './icons';
 
-export interface PlaceReportModel extends ConditionalDisplayModel {
+interface PlaceReportModel extends ConditionalDisplayModel {
   fill?: string;
   stroke?: string;
 }
@@ -14,7 +14,7 @@ interface PlaceReport {
   hasAddress?: boolean;
 }
 
-export interface CardText {
+interface CardText {
   x: number;
   y: number;
   content?: unknown;

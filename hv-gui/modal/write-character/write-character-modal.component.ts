@@ -3,7 +3,7 @@ import { LOCALIZATION } from '../../localization';
 import { AnsweringDialog } from '../answering-dialog';
 import { BsModalDragDirective } from '../bs-modal-drag.directive';
 
-export interface WriteCharacterModalArgs {
+interface WriteCharacterModalArgs {
   variableName: string;
   isPassword?: boolean;
   /** The greatest length; absent means any. */
