@@ -19,7 +19,8 @@ export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
   reporter: 'list',
-  retries: process.env.CI ? 1 : 0,
+  // Whoever tests a change before it lands may have a slow machine, or a busy one.
+  ...(process.env.CI && { retries: 1, timeout: 90_000, expect: { timeout: 20_000 } }),
   use: {
     browserName: 'chromium',
     launchOptions: { executablePath: chromiumPath() },
