@@ -18,6 +18,7 @@ const screensUrl = `http://localhost:${process.env.SCREENS_PORT}`;
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
+  workers: '75%',
   reporter: 'list',
   // Whoever tests a change before it lands may have a slow machine, or a busy one.
   ...(process.env.CI && { retries: 1, timeout: 90_000, expect: { timeout: 20_000 } }),
@@ -26,7 +27,7 @@ export default defineConfig({
     launchOptions: { executablePath: chromiumPath() },
     viewport: { width: 390, height: 844 },
     locale: 'en-US',
-    trace: 'retain-on-failure',
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
   projects: [
     { name: 'app', testDir: 'e2e/app', use: { baseURL: appUrl } },
@@ -37,9 +38,9 @@ export default defineConfig({
       use: { baseURL: screensUrl, hasTouch: true, isMobile: true, userAgent: 'Mozilla/5.0 (Linux; Android 16) Chrome/140.0 Mobile' },
     },
   ],
+  // One that runs already, on a port that was set, is used as it is.
   webServer: [
-    { command: 'npx tsx scripts/start.ts', url: appUrl },
-    // One that runs already, on a port that was set, is used as it is.
-    { command: 'npm run screens', url: screensUrl, reuseExistingServer: true },
+    { command: 'npx tsx e2e/serve.ts app', url: appUrl, reuseExistingServer: true },
+    { command: 'npx tsx e2e/serve.ts screens', url: screensUrl, reuseExistingServer: true },
   ],
 });

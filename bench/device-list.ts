@@ -1,17 +1,18 @@
 import type { Browser, Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { signIn } from '../sandbox/server/testing';
+import { build, buildApp, serveFolder } from '../scripts/built';
 import { StorageKeys } from '../src/abp/storage/storage-keys';
-import { type Bench, build, median, phonePage, serveFolder, slowDown } from './tools';
+import { type Bench, median, phonePage, slowDown } from './tools';
 
 const grown = 2000;
 
 /** The device list grown long, against a virtual list of plain rows within the same bars: opened with all its rows, then scrolled. */
 export const deviceList: Bench = async browser => {
   const platform = await startSandbox({ devices: 10_000, drift: false });
-  const { platformPort, ticketPort, platformUrl, domain } = platform;
+  const { platformUrl, domain } = platform;
   const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
-  const app = await serveFolder(build('app', { PLATFORM_PORT: platformPort, TICKET_PORT: ticketPort }, 'production', 'local'));
+  const app = await serveFolder(buildApp(platform));
   const bare = await serveFolder(build('list'));
 
   const ours = await openPage(browser, app.url, {

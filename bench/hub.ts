@@ -1,7 +1,8 @@
 import type { Browser } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { signIn } from '../sandbox/server/testing';
-import { type Bench, build, median, phonePage, serveFolder } from './tools';
+import { build, serveFolder } from '../scripts/built';
+import { type Bench, median, phonePage } from './tools';
 
 const pushes = 5000;
 

@@ -2,8 +2,9 @@ import type { Browser, Page } from '@playwright/test';
 import { join } from 'node:path';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { signIn } from '../sandbox/server/testing';
+import { buildApp, serveFolder } from '../scripts/built';
 import { StorageKeys } from '../src/abp/storage/storage-keys';
-import { type Bench, build, median, phonePage, serveFolder } from './tools';
+import { type Bench, median, phonePage } from './tools';
 
 const deviceCount = 5000;
 const pushes = 1000;
@@ -11,9 +12,9 @@ const pushes = 1000;
 /** The map page with thousands of devices, against bare code that hands the same devices and states to the same map service. */
 export const map: Bench = async browser => {
   const platform = await startSandbox({ devices: deviceCount, drift: false });
-  const { platformUrl, platformPort, ticketPort, domain } = platform;
+  const { platformUrl, domain } = platform;
   const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
-  const app = await serveFolder(build('app', { PLATFORM_PORT: platformPort, TICKET_PORT: ticketPort }, 'production', 'local'));
+  const app = await serveFolder(buildApp(platform));
   const { devices, feed } = platform.sandbox.world;
   // A dozen stand apart in the middle of the map, so that each has a marker to be seen.
   const seen = devices.all.filter(({ data }) => data.isBound && !data.custom).slice(-12);

@@ -1,6 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import type { Machine } from '../hv-gui/screens/machine';
-import { type Bench, build, type Figure, median, serveFolder } from './tools';
+import { build, serveFolder } from '../scripts/built';
+import { type Bench, type Figure, median } from './tools';
 
 /** What a live screen costs: against a bare page that shows the same drawing and writes the latest values into it ten times a second. */
 export const screens: Bench = async browser => {

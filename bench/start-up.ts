@@ -1,12 +1,13 @@
 import type { Browser } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
+import { build, buildApp, serveFolder } from '../scripts/built';
 import { StorageKeys } from '../src/abp/storage/storage-keys';
-import { type Bench, build, median, phonePage, serveFolder } from './tools';
+import { type Bench, median, phonePage } from './tools';
 
 /** What the first page costs: the sign-in page of somebody who has named his tenant, against a bare page of the toolkit. */
 export const startUp: Bench = async browser => {
   const platform = await startSandbox({ drift: false });
-  const { platformPort, ticketPort, platformUrl, domain } = platform;
+  const { platformUrl, domain } = platform;
   const stored = {
     [StorageKeys.privacyAgreed]: 'true',
     [StorageKeys.domain]: domain,
@@ -14,7 +15,7 @@ export const startUp: Bench = async browser => {
     [StorageKeys.appUrl]: platformUrl,
     [StorageKeys.hubUrl]: platformUrl,
   };
-  const app = await serveFolder(build('app', { PLATFORM_PORT: platformPort, TICKET_PORT: ticketPort }, 'production', 'local'));
+  const app = await serveFolder(buildApp(platform));
   const bare = await serveFolder(build('bare'));
   // In turns, so that whatever else the machine does meets both.
   const loads = { ours: [] as Load[], bare: [] as Load[] };

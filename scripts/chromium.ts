@@ -3,7 +3,8 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+// The first draws pages only: the others also draw a window around each that nobody sees.
+const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 function find() {
   const places = (process.env.PATH ?? '').split(delimiter).flatMap(folder => names.map(name => join(folder, name)));
@@ -14,7 +15,7 @@ export function chromiumPath(): string {
   if (!find() && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log('Installing Chromium for the browser tests.');
     // Chinese needs a font to be looked at, and to be measured as on a phone.
-    for (const args of [['update'], ['install', '-y', 'chromium', 'fonts-noto-cjk']]) {
+    for (const args of [['update'], ['install', '-y', 'chromium-headless-shell', 'fonts-noto-cjk']]) {
       spawnSync('apt-get', args, { stdio: ['ignore', 'ignore', 'inherit'], env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } });
     }
   }
