@@ -64,6 +64,19 @@ test('an account is removed once, for the right password', async ({ app, page, p
   expect(sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith('UnRegisterUser'))).toHaveLength(1);
 });
 
+test('the second tap of a double one is not meant for the page that has come up meanwhile', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await openMe(page);
+  const row = (await page.getByText('System').boundingBox())!;
+  // However slow this machine is, the second one comes in time.
+  await page.addStyleTag({ content: '.ion-page::after { animation-duration: 60s !important }' });
+  await page.getByText('System').dispatchEvent('click');
+  await expect(page.getByText('Language')).toBeVisible();
+  await page.mouse.click(row.x, row.y);
+  await page.waitForTimeout(300);
+  await expect(page).toHaveURL(/system-setting$/);
+});
+
 test('another language is there at once, on the pages beneath too, and stays', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await openMe(page);

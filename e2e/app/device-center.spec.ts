@@ -92,11 +92,14 @@ for (const [view, path, lastViewPath] of [
     await area(page).getByRole('button').first().waitFor();
     sandbox.faults.add({ path, status: 503, message: 'Closed for lunch' });
     await search(page, 'pump');
-    await expect(page.getByText('Closed for lunch')).toBeVisible();
+    await page.getByText('Closed for lunch').hover();
     await expect(names(page)).toHaveCount(0);
-    await page.mouse.move(200, 300);
     await page.mouse.down();
-    await page.mouse.move(200, 700, { steps: 10 });
+    await page.mouse.move(200, 400, { steps: 5 });
+    await page.locator('ion-refresher.refresher-pulling').waitFor({ state: 'attached' });
+    await page.mouse.move(200, 700, { steps: 5 });
+    // A pull counts as far as it has been drawn.
+    await page.evaluate(() => new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn))));
     await page.mouse.up();
     await expect(names(page).first()).toHaveText(/pump/);
   });
@@ -115,6 +118,15 @@ test('a list opened anew begins with the rows that it had, and says when they ar
   await chooseMode(page, 'ListMode');
   await expect(names(page).first()).toHaveText('Boiler 1', { timeout: 900 });
   await expect(page.getByText('Closed for lunch')).toBeVisible();
+  await expect(names(page).first()).toHaveText('Boiler 1');
+});
+
+test('a list that could not be had comes by itself once the line is back', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: devices, status: 503, message: 'Closed for lunch', times: 99 });
+  await (await app.signedIn()).start();
+  await expect(page.getByText('Closed for lunch')).toBeVisible();
+  sandbox.faults.clear();
+  await page.evaluate(() => dispatchEvent(new Event('online')));
   await expect(names(page).first()).toHaveText('Boiler 1');
 });
 

@@ -93,6 +93,7 @@ test('of two people tapped in a row the card shows the last', async ({ app, page
   look(sandbox, nowhere);
   sandbox.faults.add({ path: 'GetUserContact', delay: 500 });
   await app.start();
+  await pin(page, 'user-offline').hover();
   const boxes = await Promise.all(['user-online', 'user-offline'].map(kind => pin(page, kind).boundingBox()));
   // Faster than the loading indicator, which would keep the second one off.
   for (const box of boxes) await page.mouse.click(box!.x + 18, box!.y + 15);

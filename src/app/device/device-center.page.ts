@@ -10,18 +10,20 @@ import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { swapVerticalOutline } from 'ionicons/icons';
-import { tap } from 'rxjs';
+import { defer, tap } from 'rxjs';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../abp/storage/storage-keys';
 import { LoadingService } from '../core/loading/loading.service';
 import { DeviceListDto, DeviceServiceProxy } from '../core/service-proxies/platform/device.service-proxy';
 import { AppComponentBase } from '../share/app-component-base';
 import { AppConsts } from '../share/app-consts';
+import { busyGuard } from '../share/calls/busy';
 import { pagedList } from '../share/calls/paged-list';
 import { DeviceFilterComponent } from '../share/device-filter/device-filter.component';
 import { DeviceRowComponent } from '../share/device-row/device-row.component';
 import { NoDataComponent } from '../share/no-data/no-data.component';
 import { remToPixels, restoreScroll, whenNearEnd } from '../share/utils/virtual-rows';
+import { whenLineIsBack } from '../share/virtual-device/when-line-is-back';
 import { DeviceService } from './device.service';
 import { DeviceCenterHeaderComponent } from './shared/device-center-header/device-center-header.component';
 import { openDevice } from './shared/open-device';
@@ -57,6 +59,7 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   private readonly nav = inject(NavController);
   private readonly injector = inject(Injector);
   private readonly destroyed = inject(DestroyRef);
+  private readonly opening = busyGuard();
 
   private readonly filter = viewChild.required(DeviceFilterComponent);
   private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
@@ -88,6 +91,7 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
     addIcons({ swapVerticalOutline });
     this.storage.setCookieValue(StorageKeys.lastView, this.mode);
     whenNearEnd(this.viewport, () => void this.list.loadMore());
+    whenLineIsBack(this.list.missing, () => void this.loadDevicesList());
   }
 
   ionViewDidEnter(): void {
@@ -128,7 +132,17 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
     detail.complete();
   }
 
-  protected async selectSort(): Promise<void> {
+  protected selectSort(): void {
+    this.opening(defer(() => this.openSorting())).subscribe();
+  }
+
+  protected goDeviceDetail(device: DeviceListDto): void {
+    this.left.deviceListScrollDis = this.viewport().measureScrollOffset();
+    this.left.deviceListLength = this.list.rows().length;
+    openDevice(this.nav, device);
+  }
+
+  private async openSorting(): Promise<void> {
     const { ActionSheetController } = await import('@ionic/angular/action-sheet-controller');
     const choice = (name: string, sorting: string) => ({
       text: this.l(name),
@@ -143,12 +157,6 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
       buttons: [choice('Device.EarliestReception', ''), choice('Device.Name', 'name')],
     });
     await sheet.present();
-  }
-
-  protected goDeviceDetail(device: DeviceListDto): void {
-    this.left.deviceListScrollDis = this.viewport().measureScrollOffset();
-    this.left.deviceListLength = this.list.rows().length;
-    openDevice(this.nav, device);
   }
 
   private question() {

@@ -38,6 +38,7 @@ import { failureText } from '../share/calls/failure-text';
 import { pagedList } from '../share/calls/paged-list';
 import { NoDataComponent } from '../share/no-data/no-data.component';
 import { remToPixels, whenNearEnd } from '../share/utils/virtual-rows';
+import { whenLineIsBack } from '../share/virtual-device/when-line-is-back';
 import { NotifacationPopoverComponent } from './notifacation-popover.component';
 import { messageOf } from './notification-kinds';
 import { NotificationRowComponent } from './notification-row.component';
@@ -101,6 +102,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
     super();
     addIcons({ chevronDown, ellipsisVerticalOutline });
     whenNearEnd(this.viewport, () => this.loadMore());
+    whenLineIsBack(this.list.missing, () => void this.getNotification());
   }
 
   ionViewWillEnter(): void {

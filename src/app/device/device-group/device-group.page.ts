@@ -15,6 +15,7 @@ import { pagedList } from '../../share/calls/paged-list';
 import { DeviceFilterComponent } from '../../share/device-filter/device-filter.component';
 import { NoDataComponent } from '../../share/no-data/no-data.component';
 import { restoreScroll } from '../../share/utils/virtual-rows';
+import { whenLineIsBack } from '../../share/virtual-device/when-line-is-back';
 import { DeviceService } from '../device.service';
 import { DeviceCenterHeaderComponent } from '../shared/device-center-header/device-center-header.component';
 import { DeviceTreeGroupPage } from '../shared/device-tree-group/device-tree-group.page';
@@ -60,6 +61,7 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, 
   constructor() {
     super();
     inject(LocalStorageUtilsService).setCookieValue(StorageKeys.lastView, this.mode);
+    whenLineIsBack(this.groups.missing, () => void this.loadGroupDevices());
   }
 
   ionViewWillEnter(): void {

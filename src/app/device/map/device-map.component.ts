@@ -9,6 +9,7 @@ import {
   defer,
   distinctUntilChanged,
   EMPTY,
+  filter,
   finalize,
   forkJoin,
   fromEvent,
@@ -18,6 +19,7 @@ import {
   mergeMap,
   Observable,
   of,
+  race,
   retry,
   scan,
   shareReplay,
@@ -108,7 +110,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
     this.closeCard();
     const opened = this.open().pipe(
       tap({ next: ({ view }) => view.speak(LocalizationService.isChineseCulture()), error: () => this.isUnavailable.set(true) }),
-      retry({ delay: () => timer(this.refershTime) }),
+      retry({ delay: () => race(timer(this.refershTime), this.hub.connected) }),
       shareReplay({ bufferSize: 1, refCount: true }),
     );
     this.visit.add(this.showDefaultView(opened).subscribe());
@@ -151,7 +153,8 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
 
   /** Moves to the part of the map that the user wants to see first, unless he has taken hold of it before the platform answers. */
   private showDefaultView(opened: Observable<OpenMap>): Observable<unknown> {
-    return forkJoin([opened, this.deviceMap.getCurrentUserMapOption()]).pipe(
+    const wanted = this.deviceMap.getCurrentUserMapOption().pipe(retry({ delay: () => this.hub.connected }));
+    return forkJoin([opened, wanted]).pipe(
       takeUntil(fromEvent(this.container().nativeElement, 'pointerdown')),
       tap(([{ view }, option]) => {
         const [longitude, latitude, zoom] = [option?.longitude, option?.latitude, option?.zoomLevel].map(Number);
@@ -165,10 +168,14 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   private follow(opened: Observable<OpenMap>): Observable<unknown> {
     const writeBack = new PositionWriteBack(this.hub, this.devices, GuidGenerator.newGuid(), () => this.refershTime);
     this.visit.add(() => writeBack.cleanVariableSubscription());
-    const lists = concat(of(0), opened.pipe(switchMap(() => interval(this.refershTime)))).pipe(
+    let isMissed = false;
+    const cycles = concat(of(0), opened.pipe(switchMap(() => interval(this.refershTime))));
+    // Nobody should have to wait for the next cycle when the line is back.
+    const lists = merge(cycles, this.hub.connected.pipe(filter(() => isMissed))).pipe(
       mergeMap((_, cycle) =>
         this.deviceMap.getDevicesForGaodeMap().pipe(
           map(reply => ({ cycle, rows: rows(reply) })),
+          tap({ next: () => (isMissed = false), error: () => (isMissed = true) }),
           catchError(() => EMPTY),
         ),
       ),

@@ -9,6 +9,7 @@ import { AppComponentBase } from '../../share/app-component-base';
 import { failureText } from '../../share/calls/failure-text';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { SafePipe } from '../../share/utils/safe.pipe';
+import { whenLineIsBack } from '../../share/virtual-device/when-line-is-back';
 
 const agreements = {
   privacy: { title: 'Settings.PrivacyAgreement', ask: 'getPrivacyContent' },
@@ -34,7 +35,23 @@ export class AgreementPage extends AppComponentBase implements ViewDidLeave, Vie
   /** Why there is no text. */
   protected readonly failure = signal('');
 
+  constructor() {
+    super();
+    whenLineIsBack(
+      () => this.failure() !== '' && !this.privacyDetailContent(),
+      () => this.load(),
+    );
+  }
+
   ionViewWillEnter(): void {
+    this.load();
+  }
+
+  ionViewDidLeave(): void {
+    this.loading.dismissLoading();
+  }
+
+  private load(): void {
     this.loading.showLoading();
     this.texts[this.agreement().ask](LocalizationService.isChineseCulture())
       .pipe(finalize(() => this.loading.dismissLoading()))
@@ -42,9 +59,5 @@ export class AgreementPage extends AppComponentBase implements ViewDidLeave, Vie
         next: reply => this.privacyDetailContent.set(reply?.content ?? ''),
         error: failure => this.failure.set(failureText(failure)),
       });
-  }
-
-  ionViewDidLeave(): void {
-    this.loading.dismissLoading();
   }
 }

@@ -43,6 +43,8 @@ export class PagedList<T> {
   readonly empty = computed(() => this.loaded().total !== undefined && !this.rows().length);
   /** Why the last page asked for didn't come, in words; blank once one has. */
   readonly failure = signal('');
+  /** Whether it has nothing to show but its failure. */
+  readonly missing = computed(() => this.empty() && this.failure() !== '');
   readonly ended = computed(() => this.loaded().skip >= (this.loaded().total ?? Infinity));
 
   constructor(
