@@ -82,6 +82,21 @@ for (const [code, title] of Object.entries({ 'all-elements': 'whole', phone: 'as
   });
 }
 
+test('a video shows only while its element does', async ({ gui }) => {
+  const condition = { variableName: 'pumpRun', variableVersion: 1, bitConditionLogic: 1 };
+  const conditionItems = [{ index: 0, conditionType: 0, relationType: 0, condition }];
+  const size = { width: 200, height: 100 };
+  await draw(gui.page, 'boiler', node({ category: 'Video', videoTag: 'cam1', size, isAwaysDisplay: false, conditionItems }));
+  await gui.open('boiler');
+  const video = gui.page.locator('video');
+  await expect(video).toHaveCount(1);
+  await expect(video).toBeHidden();
+  await gui.machine(machine => machine.set('pumpRun', 1));
+  await expect(video).toBeVisible();
+  await gui.machine(machine => machine.set('pumpRun', 0));
+  await expect(video).toBeHidden();
+});
+
 test('a link opens its address with a tap', async ({ gui }) => {
   await gui.page.context().route('http://example.com/', route => route.fulfill({ body: 'there' }));
   await gui.open('all-elements');
