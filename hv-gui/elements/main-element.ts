@@ -63,14 +63,14 @@ export class MainElement {
 
   initElementState(): void {
     for (const element of this.readableElements) {
-      this.guard(() => {
+      element.guard(() => {
         const { readVariableName, maxVariableName, minVariableName } = element;
         if (readVariableName) register(this.shownBy, readVariableName, element);
         new Set([readVariableName, maxVariableName, minVariableName]).forEach(name => name && register(this.readBy, name, element));
         element.init(readVariableName || maxVariableName || minVariableName);
       });
     }
-    this.elements.forEach(element => this.guard(() => element.initElementStatus?.()));
+    this.elements.forEach(element => element.guard(() => element.initElementStatus?.()));
     this.logger.debug('[GUI] Main element enabled.');
   }
 
@@ -88,19 +88,19 @@ export class MainElement {
   reportVariableStates(states: VariableState[]): void {
     this.checkIsLoaded();
     for (const state of states) {
-      this.shownBy.get(state.variableName)?.forEach(element => this.guard(() => element.reportStateChanged(state)));
+      this.shownBy.get(state.variableName)?.forEach(element => element.guard(() => element.reportStateChanged(state)));
     }
   }
 
   reportVariableValues(values: VariableValue[]): void {
     this.checkIsLoaded();
     for (const value of values) {
-      this.readBy.get(value.variableName)?.forEach(element => this.guard(() => element.reportValueChanged(value)));
+      this.readBy.get(value.variableName)?.forEach(element => element.guard(() => element.reportValueChanged(value)));
     }
   }
 
   dispose(): void {
-    this.elements.forEach(element => this.guard(() => element.dispose()));
+    this.elements.forEach(element => element.guard(() => element.dispose()));
     this.stillPicture?.dispose();
     this.stretch?.dispose();
   }
@@ -151,15 +151,6 @@ export class MainElement {
       signalRAppId: this.signalRAppId,
       painter: this.painter,
     };
-  }
-
-  /** One failing element must not keep the others from living. */
-  private guard(step: () => void): void {
-    try {
-      step();
-    } catch (error) {
-      this.logger.error('[GUI] An element failed.', error);
-    }
   }
 }
 

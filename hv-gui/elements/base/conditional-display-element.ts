@@ -67,13 +67,20 @@ export abstract class ConditionalDisplayElement<M extends ConditionalDisplayMode
     return true;
   }
 
+  protected get isShown(): boolean {
+    return this.display !== 'none';
+  }
+
+  /** Kinds that show anything outside their node override it. */
+  protected drawDisplay(): void {
+    this.element.style.display = this.display;
+  }
+
   private setDisplay(display: string): void {
     if (this.display === display) return;
     this.display = display;
-    this.paint(this.drawDisplay);
+    this.paint(this.paintDisplay);
   }
 
-  private readonly drawDisplay = () => {
-    this.element.style.display = this.display;
-  };
+  private readonly paintDisplay = () => this.drawDisplay();
 }

@@ -24,7 +24,6 @@ const noticeFont = { fontSize: '16px', fontFamily: 'Microsoft YaHei', color: '#f
 /** A live picture. Drawings can't hold videos on every phone, so it plays in a `video` element laid over the screen. */
 export class VideoElement extends ConditionalDisplayElement<VideoModel> {
   private readonly videoId = Guid.newGuid().toString('n');
-  private isShow = true;
   private isFullscreen = false;
   private videoUrl?: string;
   private placeholder?: SVGRectElement;
@@ -47,18 +46,6 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     this.placeholder = createSvg('rect', { id: `rect${this.videoId}`, width: size?.width, height: size?.height, fill: 'transparent' });
     this.element.append(this.placeholder);
     this.loadVideo(videoTag);
-  }
-
-  override hide(): void {
-    super.hide();
-    this.isShow = false;
-    this.paint(this.drawVisibility);
-  }
-
-  override show(): void {
-    super.show();
-    this.isShow = true;
-    this.paint(this.drawVisibility);
   }
 
   override dispose(): void {
@@ -90,7 +77,7 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     this.overlay = overlay;
     const { container } = this;
     container?.append(overlay);
-    this.drawVisibility();
+    this.drawOverlay();
     const screen = this.element.ownerSVGElement;
     if (screen && container) hideLateVideo(overlay, screen, container);
     if (screen) this.moves.observe(screen, { attributeFilter: ['x', 'y'] });
@@ -208,7 +195,7 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
   private leaveFullscreen(): void {
     this.isFullscreen = false;
     if (this.overlay) this.overlay.popover = null;
-    this.drawVisibility();
+    this.drawOverlay();
     this.askPhone(phoneScreen.showStatusBar());
   }
 
@@ -216,10 +203,15 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     answer.catch(error => this.context.logger.debug(`[GUI]The phone's screen stays as it is: ${error}`));
   }
 
-  private readonly drawVisibility = () => {
+  protected override drawDisplay(): void {
+    super.drawDisplay();
+    this.drawOverlay();
+  }
+
+  private drawOverlay(): void {
     this.place();
-    if (this.overlay) this.overlay.style.display = this.isShow ? 'block' : 'none';
-  };
+    if (this.overlay) this.overlay.style.display = this.isShown ? 'block' : 'none';
+  }
 
   private addVideoAddressToolTip(text: string): void {
     const { width = 0, height = 0 } = this.model.size ?? {};
