@@ -80,7 +80,8 @@ function ask<C, M extends keyof C & string>(client: Type<C>, operation: M, ...gi
 const deviceId = 1;
 const id = 100_001;
 const alarmingId = 100_007;
-const lastWeek = [DateTime.now().minus({ days: 7 }), DateTime.now()] as const;
+const [startDate, endDate] = [DateTime.now().minus({ days: 7 }), DateTime.now()];
+const triggered = { triggeredStartTime: startDate, triggeredEndTime: endDate };
 const { userName, emailAddress: emailOrPhone } = platform.sandbox.world.users.all[0];
 
 /** Every operation that a page calls and that tells it something. Add yours with what the page sends. */
@@ -91,24 +92,37 @@ const questions = [
   ask(DeviceMapServiceProxy, 'getMapDeviceRefreshTime'),
   ask(DeviceServiceProxy, 'getDeviceGroups'),
   ask(DeviceServiceProxy, 'getDeviceModels'),
-  ask(DeviceServiceProxy, 'getDevices', '', [11, 12], 1, [1, 4], false, 'name', 20, 0),
-  ask(DeviceServiceProxy, 'getGroupedDevices', ''),
+  ask(DeviceServiceProxy, 'getDevices', {
+    selectedDeviceModelIds: [11, 12],
+    deviceState: [1, 4],
+    isUnGroup: false,
+    sorting: 'name',
+    maxResultCount: 20,
+  }),
+  ask(DeviceServiceProxy, 'getGroupedDevices'),
   ask(DeviceServiceProxy, 'getOemDeviceInfo', deviceId),
   ask(DeviceServiceProxy, 'getUserNotificationsUnreadCount'),
-  ask(HistoryAlarmServiceProxy, 'getCurrentAlarms', alarmingId, undefined, [], undefined, 10, 0),
-  ask(HistoryAlarmServiceProxy, 'getHistoryAlarms', alarmingId, ...lastWeek, undefined, undefined, [], undefined, 10, 0),
+  ask(HistoryAlarmServiceProxy, 'getCurrentAlarms', { virtualDeviceId: alarmingId, maxResultCount: 10 }),
+  ask(HistoryAlarmServiceProxy, 'getHistoryAlarms', { virtualDeviceId: alarmingId, ...triggered }),
   ask(HistoryEventServiceProxy, 'getEventGroupNames', 501),
-  ask(HistoryEventServiceProxy, 'getHistoryEvents', id, ...lastWeek, undefined, undefined, undefined, undefined, undefined, 10, 0),
-  ask(HistoryVariableDataServiceProxy, 'getHistoricalCurveDataByVariable', id, 'zone01Temperature', ...lastWeek),
-  ask(HistoryVariableDataServiceProxy, 'getVariablesHistoryData', id, ['zone01Temperature'], ...lastWeek, -10, 2),
-  ask(MyServiceProxy, 'tickets', '', undefined, 'Unprocessed'),
-  ask(NotificationServiceProxy, 'getMyNotifications', '', undefined, 0, 20, 0),
+  ask(HistoryEventServiceProxy, 'getHistoryEvents', { virtualDeviceId: id, ...triggered }),
+  ask(HistoryVariableDataServiceProxy, 'getHistoricalCurveDataByVariable', id, 'zone01Temperature', startDate, endDate),
+  ask(HistoryVariableDataServiceProxy, 'getVariablesHistoryData', {
+    virtualDeviceId: id,
+    variableNames: ['zone01Temperature'],
+    startDate,
+    endDate,
+    limit: -10,
+    timeRange: 2,
+  }),
+  ask(MyServiceProxy, 'tickets', { state: 'Unprocessed' }),
+  ask(NotificationServiceProxy, 'getMyNotifications', { type: '', state: 0, maxResultCount: 20, skipCount: 0 }),
   ask(NotificationServiceProxy, 'getNotificationTypes'),
   ask(NotificationServiceProxy, 'getPrivacyContent', true),
   ask(NotificationServiceProxy, 'getUserAgreementContent', false),
   ask(ProfileServiceProxy, 'getPasswordComplexitySetting'),
   ask(ProfileServiceProxy, 'getProfilePicture'),
-  ask(RealTimeVariableServiceProxy, 'getRealTimeData', id),
+  ask(RealTimeVariableServiceProxy, 'getRealTimeData', { virtualDeviceId: id }),
   ask(RealTimeVariableServiceProxy, 'getRealTimeDataFilter', id),
   ask(ReleasedVariableServiceProxy, 'getAllVariables', id, true, [1, 2, 4], 'name asc'),
   ask(ReleasedVariableServiceProxy, 'getVariableWithValueTransform', id, 'zone01Temperature'),
@@ -119,7 +133,7 @@ const questions = [
   ask(UserResetPasswordServiceProxy, 'checkEmailPhoneExist', new VerificationCodeInputDto({ emailOrPhone, userName })),
   ask(UserResetPasswordServiceProxy, 'checkUserName', userName),
   ask(VirtualDeviceAlarmServiceProxy, 'getCurrentAlarms', alarmingId),
-  ask(VirtualDeviceAlarmServiceProxy, 'getHistoryAlarms', '1', '', ...lastWeek, -20, alarmingId),
+  ask(VirtualDeviceAlarmServiceProxy, 'getHistoryAlarms', { dataSourceCode: '1', startDate, endDate, limit: -20, id: alarmingId }),
   ask(VirtualDeviceConfigureServiceProxy, 'getReleasedConfigureInfo', id),
   ask(VirtualDeviceConfigureViewServiceProxy, 'getReleasedConfigureMainView', id),
   ask(VirtualDeviceConfigureViewServiceProxy, 'getReleasedConfigureView', id, 2),
@@ -160,8 +174,8 @@ function rowsWanted() {
   return new GetVirtualDeivceByRowHistoryData({
     virtualDeviceId: id,
     dataSourceCode: '1',
-    startTime: lastWeek[0],
-    endTime: lastWeek[1],
+    startTime: startDate,
+    endTime: endDate,
     limit: -50,
     hdataItemName: 'H1',
     channelNames: ['zone01Temperature'],

@@ -74,7 +74,7 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   protected readonly list = pagedList(
     ({ size, skip }) => {
       const question = (skip && this.answered) || this.question();
-      return this.devices.getDevices(...question, size, skip).pipe(
+      return this.devices.getDevices({ ...question, maxResultCount: size, skipCount: skip }).pipe(
         tap(page => {
           this.answered = question;
           if (!skip) this.left.lastDevices = { question: keyOf(question), rows: page?.items ?? [] };
@@ -160,6 +160,6 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   }
 
   private question() {
-    return [this.filterText(), ...this.filter().condition(), this.sorting()] as const;
+    return { filter: this.filterText(), ...this.filter().condition(), sorting: this.sorting() };
   }
 }

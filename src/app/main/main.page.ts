@@ -69,7 +69,7 @@ export class MainPage extends AppComponentBase implements ViewWillEnter, ViewWil
       tap(count => void this.jpush.setBadgeNumber(count)),
     );
     const toDo = this.my
-      .tickets(undefined, undefined, 'Unprocessed', undefined, undefined, undefined, undefined, 0, 5)
+      .tickets({ state: 'Unprocessed', skipCount: 0, maxResultCount: 5 })
       .pipe(map(page => (page?.items?.length ? page.totalCount : 0)));
     this.keepCount(this.unreadNotificationCount, AppEvents.notificationsReceived, unread);
     this.keepCount(this.myToDoCount, AppEvents.toDoChanged, toDo);

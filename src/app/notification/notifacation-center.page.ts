@@ -90,7 +90,12 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   ];
   protected readonly list = pagedList(
     ({ size, skip }) =>
-      this.notificationService.getMyNotifications(this.selectMessageType(), undefined, this.selectStateType(), size, skip),
+      this.notificationService.getMyNotifications({
+        type: this.selectMessageType(),
+        state: this.selectStateType(),
+        maxResultCount: size,
+        skipCount: skip,
+      }),
     { key: item => item.id, endless: true },
   );
   /** Read since the rows were asked for. */

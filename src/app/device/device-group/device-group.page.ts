@@ -51,7 +51,7 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, 
   protected readonly filterText = signal('');
   /** The root groups: all in one page. */
   protected readonly groups = pagedList(() =>
-    this.devices.getGroupedDevices(...this.question()).pipe(
+    this.devices.getGroupedDevices(this.question()).pipe(
       map(groups => ({ items: groups, totalCount: groups?.length })),
       // The way to another mode asks once more, and nobody is left to be told.
       takeUntilDestroyed(this.destroyed),
@@ -99,6 +99,6 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter, 
   }
 
   private question() {
-    return [this.filterText(), ...this.filter().condition()] as const;
+    return { filter: this.filterText(), ...this.filter().condition() };
   }
 }

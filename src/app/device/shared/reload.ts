@@ -9,7 +9,7 @@ const patience = 300;
  * Tells questions apart, so that rows stay while the same is asked again. Unless it was chosen to see only devices in no
  * group, it doesn't matter whether that was ever touched.
  */
-export function keyOf(question: readonly unknown[]): string {
+export function keyOf(question: object): string {
   return JSON.stringify(question, (_, part) => (part === false ? undefined : part));
 }
 

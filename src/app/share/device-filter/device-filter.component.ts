@@ -9,7 +9,6 @@ import { chevronBack, chevronDown } from 'ionicons/icons';
 import { catchError, EMPTY, Observable } from 'rxjs';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
-import { Id } from '../../core/service-proxies/kit/field';
 import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
 import { AppComponentBase } from '../app-component-base';
 import { newestOnly } from '../calls/newest';
@@ -37,7 +36,7 @@ export class DeviceFilterComponent extends AppComponentBase {
   readonly selectFilterChange = output();
 
   readonly deviceCenterFilter = new DeviceCenterFilter();
-  readonly isNarrowing = computed(() => this.condition().some(part => (Array.isArray(part) ? part.length : part)));
+  readonly isNarrowing = computed(() => Object.values(this.condition()).some(part => (Array.isArray(part) ? part.length : part)));
 
   /** Most visits never open the menu, so it is built when it first opens. */
   protected readonly isNeeded = signal(false);
@@ -60,10 +59,15 @@ export class DeviceFilterComponent extends AppComponentBase {
     else this.isNeeded.set(true);
   }
 
-  /** What is chosen, confirmed or not, as the device requests take it: models, group, states, "in no group". */
-  condition(): [Id[], Id | undefined, DeviceStateInfo[], boolean | undefined] {
+  /** What is chosen, confirmed or not, as the device requests take it. */
+  condition() {
     const { selectedDeviceModelIds, deviceStates, selectedUnGroup } = this.deviceCenterFilter;
-    return [selectedDeviceModelIds(), this.getSelectedDeviceGroupId(), deviceStates(), selectedUnGroup()];
+    return {
+      selectedDeviceModelIds: selectedDeviceModelIds(),
+      selectedDeviceGroupId: this.getSelectedDeviceGroupId(),
+      deviceState: deviceStates(),
+      isUnGroup: selectedUnGroup(),
+    };
   }
 
   getSelectedDeviceGroupId() {

@@ -30,13 +30,11 @@ export class DeviceListByServiceRequestDto extends record({ name: text, serialNu
 /** The client that the app's pages use. */
 @Injectable({ providedIn: 'root' })
 export class ServiceRequestMobileServiceProxy extends FieldServiceClient {
-  getMobileServiceRequests(deviceName?: string, priority?: Priority2, provinceId?: Id, cityId?: Id, districtId?: Id, serviceRequestType?: Id, serviceRequestStatus?: ServiceRequestStatus2, sorting?: string, maxResultCount?: number, skipCount?: number) {
-    return this.get(
-      'ServiceRequestMobile/GetMobileServiceRequests',
-      { DeviceName: deviceName, Priority: priority, ProvinceId: provinceId, CityId: cityId, DistrictId: districtId, ServiceRequestType: serviceRequestType, ServiceRequestStatus: serviceRequestStatus, Sorting: sorting, MaxResultCount: maxResultCount, SkipCount: skipCount },
-      PagedResultDtoOfServiceRequestDto,
-    );
-  }
+  getMobileServiceRequests = this.getBy(
+    'ServiceRequestMobile/GetMobileServiceRequests',
+    { deviceName: text, priority: code<Priority2>(), provinceId: id, cityId: id, districtId: id, serviceRequestType: id, serviceRequestStatus: code<ServiceRequestStatus2>(), sorting: text, maxResultCount: number, skipCount: number },
+    PagedResultDtoOfServiceRequestDto,
+  );
 
   getMobileServiceRequestDetail(id?: Id) {
     return this.get('ServiceRequestMobile/GetMobileServiceRequestDetail', { Id: id }, ServiceRequestDetailDto);

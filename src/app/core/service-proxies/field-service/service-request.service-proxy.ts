@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core';
-import { DateTime } from 'luxon';
 import { FieldServiceClient } from '../kit/families';
 import { boolean, code, date, Id, id, list, map, number, one, text, value } from '../kit/field';
 import { record } from '../kit/record';
@@ -85,51 +84,30 @@ export class ValueTupleOfGuidAndString extends record({ item1: id, item2: text }
 
 @Injectable({ providedIn: 'root' })
 export class ServiceRequestServiceProxy extends FieldServiceClient {
-  getServiceRequests(
-    companyName?: string,
-    serviceRequestStatus?: ServiceRequestStatus,
-    serviceRequestType?: Id,
-    priority?: Priority,
-    creationStartTime?: DateTime,
-    creationEndTime?: DateTime,
-    provinceId?: Id,
-    cityId?: Id,
-    districtId?: Id,
-    source?: Source,
-    approveStartTime?: DateTime,
-    approveEndTime?: DateTime,
-    markTableDataFavorites?: boolean,
-    selectedRequestIds?: Id[],
-    pageType?: PageType,
-    sorting?: string,
-    maxResultCount?: number,
-    skipCount?: number,
-  ) {
-    return this.get(
-      'ServiceRequest/GetServiceRequests',
-      {
-        CompanyName: companyName,
-        ServiceRequestStatus: serviceRequestStatus,
-        ServiceRequestType: serviceRequestType,
-        Priority: priority,
-        CreationStartTime: creationStartTime,
-        CreationEndTime: creationEndTime,
-        ProvinceId: provinceId,
-        CityId: cityId,
-        DistrictId: districtId,
-        Source: source,
-        ApproveStartTime: approveStartTime,
-        ApproveEndTime: approveEndTime,
-        MarkTableDataFavorites: markTableDataFavorites,
-        SelectedRequestIds: selectedRequestIds,
-        PageType: pageType,
-        Sorting: sorting,
-        MaxResultCount: maxResultCount,
-        SkipCount: skipCount,
-      },
-      PagedResultDtoOfServiceRequestDto,
-    );
-  }
+  getServiceRequests = this.getBy(
+    'ServiceRequest/GetServiceRequests',
+    {
+      companyName: text,
+      serviceRequestStatus: code<ServiceRequestStatus>(),
+      serviceRequestType: id,
+      priority: code<Priority>(),
+      creationStartTime: date,
+      creationEndTime: date,
+      provinceId: id,
+      cityId: id,
+      districtId: id,
+      source: code<Source>(),
+      approveStartTime: date,
+      approveEndTime: date,
+      markTableDataFavorites: boolean,
+      selectedRequestIds: list(id),
+      pageType: code<PageType>(),
+      sorting: text,
+      maxResultCount: number,
+      skipCount: number,
+    },
+    PagedResultDtoOfServiceRequestDto,
+  );
 
   createOrUpdateServiceRequestAsync(inputServiceRequest?: CreateOrUpdateRequestDto) {
     return this.post('ServiceRequest/CreateOrUpdateServiceRequestAsync', inputServiceRequest);

@@ -4,7 +4,7 @@ import { AbpIonicHttp } from '../../../../abp/http/abp-ionic-http';
 import { unexpectedErrorMessage } from '../../../../abp/http/envelope';
 import { HttpReply } from '../../../../abp/http/http-reply';
 import { Field, RecordType } from './field';
-import { Query, queryText } from './request';
+import { Query, queryOf, queryText } from './request';
 import { SwaggerException } from './swagger-exception';
 
 /** What an operation gives: a record, one of the field kinds (`number`, `list(() => DeviceDto)`, …), or nothing when left out. */
@@ -24,6 +24,11 @@ export abstract class ApiClient {
 
   protected get<T = null>(path: string, query?: Query, reply?: Reply<T>) {
     return this.call('GET', path, query, undefined, reply);
+  }
+
+  /** A whole operation that takes many values: its caller names them in an object. */
+  protected getBy<V extends Query, T = null>(path: string, fields: { [K in keyof V]: Field<V[K]> }, reply?: Reply<T>) {
+    return (values: Partial<V> = {}) => this.get(path, queryOf(fields, values), reply);
   }
 
   protected post<T = null>(path: string, body?: unknown, reply?: Reply<T>, query?: Query) {

@@ -6,6 +6,8 @@ export interface Field<T> {
   write(value: T): unknown;
   /** The name on the wire where it isn't the field's own. */
   key?: string;
+  /** Whether a question without it is refused before it is sent. */
+  isNeeded?: boolean;
 }
 
 export interface RecordType<T> {
@@ -76,6 +78,11 @@ export function map<T = unknown>(items: Items<T> = json<T>()): Field<Record<stri
 /** The few fields that travel under another name than their own. */
 export function named<T>(key: string, field: Field<T>): Field<T> {
   return { ...field, key };
+}
+
+/** The few values that the server can't do without. */
+export function needed<T>(field: Field<T>): Field<T> {
+  return { ...field, isNeeded: true };
 }
 
 /** A record is named by an arrow where its class may not be there yet: in other records. */

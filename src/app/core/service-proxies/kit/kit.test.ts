@@ -7,7 +7,7 @@ import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import { ON_UNAUTHORIZED } from '../../../../abp/http/abp-ionic-http';
 import { StorageKeys } from '../../../../abp/storage/storage-keys';
 import { rootInjector } from '../../../../testing/root-injector';
-import { boolean, date, list, map, named, number, one, RecordType, text, value } from './field';
+import { boolean, date, list, map, named, needed, number, one, RecordType, text, value } from './field';
 import { API_BASE_URL, FieldServiceClient, FSM_API_BASE_URL, PlatformClient, TicketClient, Work_API_BASE_URL } from './families';
 import { record } from './record';
 import { path, required } from './request';
@@ -31,6 +31,7 @@ class GroupDto extends record({ id: number, subGroups: list((): RecordType<Group
 class Devices extends PlatformClient {
   find = (filter?: string | null, states?: number[], from?: DateTime, size?: number) =>
     this.get('Device/Find', { Filter: filter, States: states, from, Size: size }, DeviceDto);
+  search = this.getBy('Device/Search', { name: needed(text), states: list(number), from: date, isOpen: named('open', boolean) }, DeviceDto);
   count = () => this.get('Device/Count', {}, number);
   groups = () =>
     this.get(
@@ -102,6 +103,11 @@ describe('requests', () => {
     ['null and an empty list', () => devices().find(null, [], undefined, 0), `GET ${mobile}/Find?Filter=null&Size=0`],
     ['marks and Chinese', () => devices().find('a&b=c/+? (1)~'), `GET ${mobile}/Find?Filter=a%26b%3Dc%2F%2B%3F%20(1)~`],
     [
+      'named values, in the order of the wire',
+      () => devices().search({ isOpen: false, states: [0, 2], name: '' }),
+      `GET ${mobile}/Search?Name=&States=0&States=2&open=false`,
+    ],
+    [
       'a body',
       () => devices().save(new DeviceDto({ name: 'P', parts: [new PartDto({ id: 1 })] })),
       `POST ${mobile}/Save`,
@@ -141,6 +147,7 @@ describe('requests', () => {
 
   test('are refused at once when a value is missing that they need', () => {
     expect(() => devices().history()).toThrow("The parameter 'variableName' must be defined and cannot be null.");
+    expect(() => devices().search()).toThrow("The parameter 'name' must be defined and cannot be null.");
     expect(() => tickets().step('1', undefined, {})).toThrow("The parameter 'stepId' must be defined.");
   });
 });

@@ -1,4 +1,5 @@
 import { DateTime } from 'luxon';
+import { Field } from './field';
 
 type QueryValue = string | number | boolean | DateTime | null | undefined;
 export type Query = Record<string, QueryValue | readonly QueryValue[]>;
@@ -9,6 +10,15 @@ export function queryText(query: Query): string {
     (Array.isArray(value) ? value : [value]).filter(each => each !== undefined).map(each => `${key}=${encodeURIComponent(textOf(each))}`),
   );
   return pairs.length ? `?${pairs.join('&')}` : '';
+}
+
+/** Named values as a query in the order of their fields. On the wire each name begins with a capital, unless its field says otherwise. */
+export function queryOf(fields: Record<string, Field<unknown>>, values: Query): Query {
+  const pairs = Object.entries(fields).map(([name, { key, isNeeded }]) => [
+    key ?? name[0].toUpperCase() + name.slice(1),
+    isNeeded ? required(name, values[name]) : values[name],
+  ]);
+  return Object.fromEntries(pairs);
 }
 
 /** Fills the values into a path such as `ticket/{id}`. */

@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core';
-import { DateTime } from 'luxon';
 import { PlatformClient } from '../kit/families';
 import { boolean, code, date, Id, id, list, map, named, number, one, RecordType, text, value } from '../kit/field';
 import { record } from '../kit/record';
@@ -129,21 +128,15 @@ export class DeviceServiceProxy extends PlatformClient {
     return this.put('Device/UpdateDeviceFromApp', input);
   }
 
-  getGroupedDevices(filter?: string, selectedDeviceModelIds?: Id[], selectedDeviceGroupId?: Id, deviceState?: DeviceState[], isUnGroup?: boolean, sorting?: string, maxResultCount?: number, skipCount?: number) {
-    return this.get('Device/GetGroupedDevices', { Filter: filter, SelectedDeviceModelIds: selectedDeviceModelIds, SelectedDeviceGroupId: selectedDeviceGroupId, DeviceState: deviceState, IsUnGroup: isUnGroup, Sorting: sorting, MaxResultCount: maxResultCount, SkipCount: skipCount }, list(GetGroupedDevicesResultDto));
-  }
+  getGroupedDevices = this.getBy('Device/GetGroupedDevices', { filter: text, selectedDeviceModelIds: list(id), selectedDeviceGroupId: id, deviceState: list(code<DeviceState>()), isUnGroup: boolean, sorting: text, maxResultCount: number, skipCount: number }, list(GetGroupedDevicesResultDto));
 
-  getDevices(filter?: string, selectedDeviceModelIds?: Id[], selectedDeviceGroupId?: Id, deviceState?: DeviceState2[], isUnGroup?: boolean, sorting?: string, maxResultCount?: number, skipCount?: number) {
-    return this.get('Device/GetDevices', { Filter: filter, SelectedDeviceModelIds: selectedDeviceModelIds, SelectedDeviceGroupId: selectedDeviceGroupId, DeviceState: deviceState, IsUnGroup: isUnGroup, Sorting: sorting, MaxResultCount: maxResultCount, SkipCount: skipCount }, PagedResultDtoOfDeviceListDto);
-  }
+  getDevices = this.getBy('Device/GetDevices', { filter: text, selectedDeviceModelIds: list(id), selectedDeviceGroupId: id, deviceState: list(code<DeviceState2>()), isUnGroup: boolean, sorting: text, maxResultCount: number, skipCount: number }, PagedResultDtoOfDeviceListDto);
 
   getDeviceForRepair(id?: Id) {
     return this.get('Device/GetDeviceForRepair', { Id: id }, DeviceListDto);
   }
 
-  getDeviceForPunchTheClock(selectedDeviceId?: Id, filter?: string, sorting?: string, maxResultCount?: number, skipCount?: number) {
-    return this.get('Device/GetDeviceForPunchTheClock', { SelectedDeviceId: selectedDeviceId, Filter: filter, Sorting: sorting, MaxResultCount: maxResultCount, SkipCount: skipCount }, PagedResultDtoOfDeviceForPunchTheClockDto);
-  }
+  getDeviceForPunchTheClock = this.getBy('Device/GetDeviceForPunchTheClock', { selectedDeviceId: id, filter: text, sorting: text, maxResultCount: number, skipCount: number }, PagedResultDtoOfDeviceForPunchTheClockDto);
 
   /** @deprecated `VirtualDeviceServiceProxy` took its place. */
   isDeviceBound(input: DeviceIdDto) {
@@ -161,9 +154,7 @@ export class DeviceServiceProxy extends PlatformClient {
   }
 
   /** @deprecated `VirtualDeviceAlarmServiceProxy` took its place. */
-  getHistoryAlarms(dataSourceCode?: string, alarmName?: string, startDate?: DateTime, endDate?: DateTime, limit?: number, id?: Id) {
-    return this.get('Device/GetHistoryAlarms', { DataSourceCode: dataSourceCode, AlarmName: alarmName, StartDate: startDate, EndDate: endDate, Limit: limit, Id: id }, ListResultDtoOfHistoryAlarmDto);
-  }
+  getHistoryAlarms = this.getBy('Device/GetHistoryAlarms', { dataSourceCode: text, alarmName: text, startDate: date, endDate: date, limit: number, id }, ListResultDtoOfHistoryAlarmDto);
 
   getDeviceForMonitor(id?: Id) {
     return this.get('Device/GetDeviceForMonitor', { Id: id }, DeviceForMonitorDto);

@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
-import { DateTime } from 'luxon';
 import { PlatformClient } from '../kit/families';
-import { code, date, Id, id, list, number, text, value } from '../kit/field';
+import { code, date, id, list, number, text, value } from '../kit/field';
 import { record } from '../kit/record';
 
 export class HistoryAlarmDataDto extends record({
@@ -30,17 +29,9 @@ export class PagedResultDtoOfHistoryAlarmDataDto extends record({ totalCount: nu
 
 @Injectable({ providedIn: 'root' })
 export class HistoryAlarmServiceProxy extends PlatformClient {
-  getCurrentAlarms(virtualDeviceId?: Id, alarmName?: string, alarmNames?: string[], sorting?: string, maxResultCount?: number, skipCount?: number) {
-    return this.get('HistoryAlarm/GetCurrentAlarms', { VirtualDeviceId: virtualDeviceId, AlarmName: alarmName, AlarmNames: alarmNames, Sorting: sorting, MaxResultCount: maxResultCount, SkipCount: skipCount }, PagedResultDtoOfHistoryAlarmDataDto);
-  }
+  getCurrentAlarms = this.getBy('HistoryAlarm/GetCurrentAlarms', { virtualDeviceId: id, alarmName: text, alarmNames: list(text), sorting: text, maxResultCount: number, skipCount: number }, PagedResultDtoOfHistoryAlarmDataDto);
 
-  getHistoryAlarms(virtualDeviceId?: Id, triggeredStartTime?: DateTime, triggeredEndTime?: DateTime, state?: State, alarmLevel?: AlarmLevel, alarmNames?: string[], sorting?: string, maxResultCount?: number, skipCount?: number) {
-    return this.get(
-      'HistoryAlarm/GetHistoryAlarms',
-      { VirtualDeviceId: virtualDeviceId, TriggeredStartTime: triggeredStartTime, TriggeredEndTime: triggeredEndTime, State: state, AlarmLevel: alarmLevel, AlarmNames: alarmNames, Sorting: sorting, MaxResultCount: maxResultCount, SkipCount: skipCount },
-      PagedResultDtoOfHistoryAlarmDataDto,
-    );
-  }
+  getHistoryAlarms = this.getBy('HistoryAlarm/GetHistoryAlarms', { virtualDeviceId: id, triggeredStartTime: date, triggeredEndTime: date, state: code<State>(), alarmLevel: code<AlarmLevel>(), alarmNames: list(text), sorting: text, maxResultCount: number, skipCount: number }, PagedResultDtoOfHistoryAlarmDataDto);
 }
 
 /** 0 triggered, 1 triggered and confirmed, 2 recovered, 3 recovered and confirmed. */

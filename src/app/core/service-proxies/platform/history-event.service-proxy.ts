@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core';
-import { DateTime } from 'luxon';
 import { PlatformClient } from '../kit/families';
 import { code, date, Id, id, list, number, text, value } from '../kit/field';
 import { record } from '../kit/record';
@@ -26,13 +25,11 @@ export class PagedResultDtoOfHistoryEventDataDto extends record({ totalCount: nu
 
 @Injectable({ providedIn: 'root' })
 export class HistoryEventServiceProxy extends PlatformClient {
-  getHistoryEvents(virtualDeviceId?: Id, triggeredStartTime?: DateTime, triggeredEndTime?: DateTime, state?: State2, eventGroupName?: string, recoveryStartTime?: DateTime, recoveryEndTime?: DateTime, sorting?: string, maxResultCount?: number, skipCount?: number) {
-    return this.get(
-      'HistoryEvent/GetHistoryEvents',
-      { VirtualDeviceId: virtualDeviceId, TriggeredStartTime: triggeredStartTime, TriggeredEndTime: triggeredEndTime, State: state, EventGroupName: eventGroupName, RecoveryStartTime: recoveryStartTime, RecoveryEndTime: recoveryEndTime, Sorting: sorting, MaxResultCount: maxResultCount, SkipCount: skipCount },
-      PagedResultDtoOfHistoryEventDataDto,
-    );
-  }
+  getHistoryEvents = this.getBy(
+    'HistoryEvent/GetHistoryEvents',
+    { virtualDeviceId: id, triggeredStartTime: date, triggeredEndTime: date, state: code<State2>(), eventGroupName: text, recoveryStartTime: date, recoveryEndTime: date, sorting: text, maxResultCount: number, skipCount: number },
+    PagedResultDtoOfHistoryEventDataDto,
+  );
 
   getEventGroupNames(configureId?: Id) {
     return this.get('HistoryEvent/GetEventGroupNames', { ConfigureId: configureId }, list(text));

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { DateTime } from 'luxon';
 import { PlatformClient } from '../kit/families';
-import { date, Id, list, value } from '../kit/field';
+import { code, date, Id, id, list, needed, number, text, value } from '../kit/field';
 import { record } from '../kit/record';
 import { required } from '../kit/request';
 
@@ -15,9 +15,7 @@ export class HistoryVariableDataServiceProxy extends PlatformClient {
   }
 
   /** The newest rows first with a positive limit, the oldest first with a negative one. */
-  getVariablesHistoryData(virtualDeviceId?: Id, variableNames?: string[], startDate?: DateTime, endDate?: DateTime, limit?: number, timeRange?: TimeRange) {
-    return this.get('HistoryVariableData/GetVariablesHistoryData', { VirtualDeviceId: virtualDeviceId, VariableNames: required('variableNames', variableNames), StartDate: startDate, EndDate: endDate, Limit: limit, TimeRange: timeRange }, list(VariablesHistoryDataDto));
-  }
+  getVariablesHistoryData = this.getBy('HistoryVariableData/GetVariablesHistoryData', { virtualDeviceId: id, variableNames: needed(list(text)), startDate: date, endDate: date, limit: number, timeRange: code<TimeRange>() }, list(VariablesHistoryDataDto));
 }
 
 /** Which ends of the time belong to it: 0 neither, 1 the end, 2 the start, 3 both. */

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { code, date, Id, id, list, map, number, one, text, value } from '../kit/field';
+import { code, date, Id, id, json, list, map, number, one, text, value } from '../kit/field';
 import { record } from '../kit/record';
 
 export class NotificationData extends record({ type: value, properties: map() }) {}
@@ -15,14 +15,10 @@ export class PrivacyContentDto extends record({ content: text }) {}
 
 @Injectable({ providedIn: 'root' })
 export class NotificationServiceProxy extends PlatformClient {
-  getUserNotifications(type?: Type2, notificationType?: NotificationType, state?: State3, maxResultCount?: number, skipCount?: number) {
-    return this.get('Notification/GetUserNotifications', { Type: type, NotificationType: notificationType, State: state, MaxResultCount: maxResultCount, SkipCount: skipCount }, NotificationListDto);
-  }
+  getUserNotifications = this.getBy('Notification/GetUserNotifications', { type: code<Type2>(), notificationType: code<NotificationType>(), state: code<State3>(), maxResultCount: number, skipCount: number }, NotificationListDto);
 
   /** The empty text asks for all kinds or states. */
-  getMyNotifications(type?: Type3 | '', notificationType?: NotificationType2, state?: State4 | '', maxResultCount?: number, skipCount?: number) {
-    return this.get('Notification/GetMyNotifications', { Type: type, NotificationType: notificationType, State: state, MaxResultCount: maxResultCount, SkipCount: skipCount }, ListResultDtoOfUserNotification);
-  }
+  getMyNotifications = this.getBy('Notification/GetMyNotifications', { type: json<Type3 | ''>(), notificationType: code<NotificationType2>(), state: json<State4 | ''>(), maxResultCount: number, skipCount: number }, ListResultDtoOfUserNotification);
 
   setNotificationAsRead(input: EntityDtoOfGuid) {
     return this.post('Notification/SetNotificationAsRead', input);

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { boolean, code, Id, list, number, text } from '../kit/field';
+import { boolean, code, Id, id, list, number, text } from '../kit/field';
 import { record } from '../kit/record';
 
 export class RealTimeDataDto extends record({ name: text, groupName: text, unit: text, dataSourceName: text, dataType: code<RealTimeDataDtoDataType>(), variableRwType: code<RealTimeDataDtoVariableRwType>(), monitorName: text, address: text, isUnbind: boolean, labelText: text }) {}
@@ -11,13 +11,7 @@ export class RealTimeDataFilterDto extends record({ dataSources: list(() => Data
 
 @Injectable({ providedIn: 'root' })
 export class RealTimeVariableServiceProxy extends PlatformClient {
-  getRealTimeData(virtualDeviceId?: Id, variableGroupName?: string, dataSourceName?: string, dataType?: DataType, rwType?: RwType, variableNames?: string[], sorting?: string, maxResultCount?: number, skipCount?: number) {
-    return this.get(
-      'RealTimeVariable/GetRealTimeData',
-      { VirtualDeviceId: virtualDeviceId, VariableGroupName: variableGroupName, DataSourceName: dataSourceName, DataType: dataType, RwType: rwType, VariableNames: variableNames, Sorting: sorting, MaxResultCount: maxResultCount, SkipCount: skipCount },
-      PagedResultDtoOfRealTimeDataDto,
-    );
-  }
+  getRealTimeData = this.getBy('RealTimeVariable/GetRealTimeData', { virtualDeviceId: id, variableGroupName: text, dataSourceName: text, dataType: code<DataType>(), rwType: code<RwType>(), variableNames: list(text), sorting: text, maxResultCount: number, skipCount: number }, PagedResultDtoOfRealTimeDataDto);
 
   getRealTimeDataFilter(id?: Id) {
     return this.get('RealTimeVariable/GetRealTimeDataFilter', { Id: id }, RealTimeDataFilterDto);

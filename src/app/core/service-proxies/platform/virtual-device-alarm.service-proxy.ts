@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core';
-import { DateTime } from 'luxon';
 import { PlatformClient } from '../kit/families';
 import { code, date, Id, id, list, map, number, text } from '../kit/field';
 import { record } from '../kit/record';
@@ -22,9 +21,7 @@ export class VirtualDeviceAlarmServiceProxy extends PlatformClient {
   }
 
   /** The newest of the time with a negative limit. */
-  getHistoryAlarms(dataSourceCode?: string, alarmName?: string, startDate?: DateTime, endDate?: DateTime, limit?: number, id?: Id) {
-    return this.get('VirtualDeviceAlarm/GetHistoryAlarms', { DataSourceCode: dataSourceCode, AlarmName: alarmName, StartDate: startDate, EndDate: endDate, Limit: limit, Id: id }, ListResultDtoOfVirtualDeviceHistoryAlarmDto);
-  }
+  getHistoryAlarms = this.getBy('VirtualDeviceAlarm/GetHistoryAlarms', { dataSourceCode: text, alarmName: text, startDate: date, endDate: date, limit: number, id }, ListResultDtoOfVirtualDeviceHistoryAlarmDto);
 }
 
 /** 1 and 4 are active. */

@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
-import { DateTime } from 'luxon';
 import { TicketClient } from '../kit/families';
-import { Id, list, value } from '../kit/field';
+import { boolean, code, date, id, list, named, number, text, value } from '../kit/field';
 import { path } from '../kit/request';
 import { AutoTriggerDto, SaveAutoTriggerDto } from './auto-trigger.service-proxy';
 import { AggregateValueDto, BatchGetAlarmsDto, BatchGetDevicesDto, BatchGetEventsDto, ComparisonValueOptionDto, GetComparisonOptionDto } from './device-query.records';
@@ -78,118 +77,48 @@ export class AppServiceProxy extends TicketClient {
     return this.delete(path('dictionary/{id}', { id }));
   }
 
-  allDictionaries(name?: string, key?: string, ticketTemplateId?: string, enable?: boolean, isPublic?: boolean, isSystem?: boolean, sorting?: string, skipCount?: number, maxResultCount?: number) {
-    return this.get('allDictionaries', { Name: name, Key: key, TicketTemplateId: ticketTemplateId, Enable: enable, IsPublic: isPublic, IsSystem: isSystem, Sorting: sorting, SkipCount: skipCount, MaxResultCount: maxResultCount }, list(DictionaryDto));
-  }
+  allDictionaries = this.getBy('allDictionaries', { name: text, key: text, ticketTemplateId: text, enable: boolean, isPublic: boolean, isSystem: boolean, sorting: text, skipCount: number, maxResultCount: number }, list(DictionaryDto));
 
-  dictionaries(name?: string, key?: string, ticketTemplateId?: string, enable?: boolean, isPublic?: boolean, isSystem?: boolean, sorting?: string, skipCount?: number, maxResultCount?: number) {
-    return this.get('dictionaries', { Name: name, Key: key, TicketTemplateId: ticketTemplateId, Enable: enable, IsPublic: isPublic, IsSystem: isSystem, Sorting: sorting, SkipCount: skipCount, MaxResultCount: maxResultCount }, pageOf<DictionaryDto>());
-  }
+  dictionaries = this.getBy('dictionaries', { name: text, key: text, ticketTemplateId: text, enable: boolean, isPublic: boolean, isSystem: boolean, sorting: text, skipCount: number, maxResultCount: number }, pageOf<DictionaryDto>());
 
   // Devices, alarms and events
 
-  alarms(
-    virtualDeviceId?: Id,
-    triggeredStartTime?: DateTime,
-    triggeredEndTime?: DateTime,
-    state?: EnumShowAlarmState,
-    alarmLevel?: EnumAlarmLevels,
-    alarmName?: string,
-    deviceName?: string,
-    alarmGroupName?: string,
-    malfunctionCode?: string,
-    halvaneVariableName?: string,
-    recoveryStartTime?: DateTime,
-    recoveryEndTime?: DateTime,
-    confirmStartTime?: DateTime,
-    confirmEndTime?: DateTime,
-    alarmNames?: string[],
-    sorting?: string,
-    maxResultCount?: number,
-    skipCount?: number,
-  ) {
-    return this.get(
-      'alarms',
-      {
-        VirtualDeviceId: virtualDeviceId,
-        TriggeredStartTime: triggeredStartTime,
-        TriggeredEndTime: triggeredEndTime,
-        State: state,
-        AlarmLevel: alarmLevel,
-        AlarmName: alarmName,
-        DeviceName: deviceName,
-        AlarmGroupName: alarmGroupName,
-        MalfunctionCode: malfunctionCode,
-        HalvaneVariableName: halvaneVariableName,
-        RecoveryStartTime: recoveryStartTime,
-        RecoveryEndTime: recoveryEndTime,
-        ConfirmStartTime: confirmStartTime,
-        ConfirmEndTime: confirmEndTime,
-        AlarmNames: alarmNames,
-        Sorting: sorting,
-        MaxResultCount: maxResultCount,
-        SkipCount: skipCount,
-      },
-      pageOf<HistoryAlarmDto>(),
-    );
-  }
+  alarms = this.getBy(
+    'alarms',
+    {
+      virtualDeviceId: id,
+      triggeredStartTime: date,
+      triggeredEndTime: date,
+      state: code<EnumShowAlarmState>(),
+      alarmLevel: code<EnumAlarmLevels>(),
+      alarmName: text,
+      deviceName: text,
+      alarmGroupName: text,
+      malfunctionCode: text,
+      halvaneVariableName: text,
+      recoveryStartTime: date,
+      recoveryEndTime: date,
+      confirmStartTime: date,
+      confirmEndTime: date,
+      alarmNames: list(text),
+      sorting: text,
+      maxResultCount: number,
+      skipCount: number,
+    },
+    pageOf<HistoryAlarmDto>(),
+  );
 
-  events(
-    virtualDeviceId?: Id,
-    triggeredStartTime?: DateTime,
-    triggeredEndTime?: DateTime,
-    state?: EnumEventState,
-    eventName?: string,
-    deviceName?: string,
-    eventGroupName?: string,
-    halvaneVariableName?: string,
-    recoveryStartTime?: DateTime,
-    recoveryEndTime?: DateTime,
-    sorting?: string,
-    maxResultCount?: number,
-    skipCount?: number,
-  ) {
-    return this.get(
-      'events',
-      {
-        VirtualDeviceId: virtualDeviceId,
-        TriggeredStartTime: triggeredStartTime,
-        TriggeredEndTime: triggeredEndTime,
-        State: state,
-        EventName: eventName,
-        DeviceName: deviceName,
-        EventGroupName: eventGroupName,
-        HalvaneVariableName: halvaneVariableName,
-        RecoveryStartTime: recoveryStartTime,
-        RecoveryEndTime: recoveryEndTime,
-        Sorting: sorting,
-        MaxResultCount: maxResultCount,
-        SkipCount: skipCount,
-      },
-      pageOf<HistoryEventDto>(),
-    );
-  }
+  events = this.getBy(
+    'events',
+    { virtualDeviceId: id, triggeredStartTime: date, triggeredEndTime: date, state: code<EnumEventState>(), eventName: text, deviceName: text, eventGroupName: text, halvaneVariableName: text, recoveryStartTime: date, recoveryEndTime: date, sorting: text, maxResultCount: number, skipCount: number },
+    pageOf<HistoryEventDto>(),
+  );
 
-  devices(deviceIds?: Id[], deviceName?: string, serialNumber?: string, deviceModelId?: Id, deviceGroupId?: Id, provinceId?: Id, cityId?: Id, districtId?: Id, deviceCommunicateState?: VirtualDeviceCommunicationState, sorting?: string, maxResultCount?: number, skipCount?: number) {
-    return this.get(
-      'devices',
-      {
-        DeviceIds: deviceIds,
-        DeviceName: deviceName,
-        SerialNumber: serialNumber,
-        DeviceModelId: deviceModelId,
-        DeviceGroupId: deviceGroupId,
-        ProvinceId: provinceId,
-        CityId: cityId,
-        DistrictId: districtId,
-        DeviceCommunicateState: deviceCommunicateState,
-        Sorting: sorting,
-        MaxResultCount: maxResultCount,
-        SkipCount: skipCount,
-      },
-      pageOf<DeviceRow>(),
-    );
-  }
+  devices = this.getBy(
+    'devices',
+    { deviceIds: list(id), deviceName: text, serialNumber: text, deviceModelId: id, deviceGroupId: id, provinceId: id, cityId: id, districtId: id, deviceCommunicateState: code<VirtualDeviceCommunicationState>(), sorting: text, maxResultCount: number, skipCount: number },
+    pageOf<DeviceRow>(),
+  );
 
   deviceModels(modelName?: string) {
     return this.get('deviceModels', { modelName }, list(DeviceModelDto));
@@ -291,9 +220,7 @@ export class AppServiceProxy extends TicketClient {
   }
 
   /** Everybody's tickets; `MyServiceProxy` has the user's own. `sorting` is "Asc" or "Desc". */
-  tickets(keywords?: string, type?: `${TicketTypeEnum}`, state?: `${TicketStateEnum}`, templateId?: string, creationTime?: DateTime, completedAt?: DateTime, sorting?: string, skipCount?: number, maxResultCount?: number) {
-    return this.get('tickets', { keywords, Type: type, State: state, TemplateId: templateId, CreationTime: creationTime, CompletedAt: completedAt, Sorting: sorting, SkipCount: skipCount, MaxResultCount: maxResultCount }, pageOf<TicketDto>());
-  }
+  tickets = this.getBy('tickets', { keywords: named('keywords', text), type: code<TicketTypeEnum>(), state: code<TicketStateEnum>(), templateId: text, creationTime: date, completedAt: date, sorting: text, skipCount: number, maxResultCount: number }, pageOf<TicketDto>());
 
   ticketGet(id: string) {
     return this.get(path('ticket/{id}', { id }), {}, TicketDetailsDto);
@@ -307,7 +234,5 @@ export class AppServiceProxy extends TicketClient {
     return this.post(path('{sourceTemplateId}/CopyTicketTemplate', { sourceTemplateId }), body, value);
   }
 
-  ticketTemplateList(name?: string, sorting?: string, enable?: boolean, skipCount?: number, maxResultCount?: number) {
-    return this.get('TicketTemplateList', { Name: name, Enable: enable, Sorting: sorting, SkipCount: skipCount, MaxResultCount: maxResultCount }, pageOf<TicketTemplateListDto>());
-  }
+  ticketTemplateList = this.getBy('TicketTemplateList', { name: text, enable: boolean, sorting: text, skipCount: number, maxResultCount: number }, pageOf<TicketTemplateListDto>());
 }

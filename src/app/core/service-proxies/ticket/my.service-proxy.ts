@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
-import { DateTime } from 'luxon';
 import { TicketClient } from '../kit/families';
-import { code, date, json, text } from '../kit/field';
+import { code, date, json, named, number, text } from '../kit/field';
 import { Json, record } from '../kit/record';
 import { StepStateEnum, TicketStateEnum, TicketTypeEnum } from './ticket.records';
 
@@ -18,7 +17,5 @@ export interface MyTickets {
 @Injectable({ providedIn: 'root' })
 export class MyServiceProxy extends TicketClient {
   /** `state` is that of the user's step: unprocessed is to do, processed is done. `sorting` is "lastModificationTime ASC" or "… DESC". */
-  tickets(Keywords?: string, templateId?: string, state?: `${StepStateEnum}`, creationTime?: DateTime, completedAt?: DateTime, ticketState?: `${TicketStateEnum}`, sorting?: string, skipCount?: number, maxResultCount?: number) {
-    return this.get('my/tickets', { Keywords, TemplateId: templateId, State: state, CreationTime: creationTime, CompletedAt: completedAt, ticketState, Sorting: sorting, SkipCount: skipCount, MaxResultCount: maxResultCount }, json<MyTickets>());
-  }
+  tickets = this.getBy('my/tickets', { Keywords: text, templateId: text, state: code<StepStateEnum>(), creationTime: date, completedAt: date, ticketState: named('ticketState', code<TicketStateEnum>()), sorting: text, skipCount: number, maxResultCount: number }, json<MyTickets>());
 }
