@@ -93,7 +93,9 @@ const questions = [
   ask(DeviceServiceProxy, 'getDeviceGroups'),
   ask(DeviceServiceProxy, 'getDeviceModels'),
   ask(DeviceServiceProxy, 'getDevices', {
+    filter: '',
     selectedDeviceModelIds: [11, 12],
+    selectedDeviceGroupId: 1,
     deviceState: [1, 4],
     isUnGroup: false,
     sorting: 'name',

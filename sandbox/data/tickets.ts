@@ -76,7 +76,7 @@ export class Tickets {
   /** The user's step is done, and with it the ticket. */
   complete(id: string, stepId: string, user: User) {
     const ticket = this.all.find(({ row }) => row.id === id && row.currentStepId === stepId);
-    if (ticket?.waitsFor !== user.id) throw new Refusal('This step is not yours to process.', undefined, 403);
+    if (ticket?.waitsFor !== user.id) throw new Refusal('This step is not yours to process.', { status: 403 });
     ticket.waitsFor = undefined;
     ticket.handledBy.push(user.id);
     Object.assign(ticket.row, { state: 'Finshed', lastModificationTime: isoText(Date.now()) });

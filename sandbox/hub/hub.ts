@@ -44,8 +44,8 @@ export class Hub {
 
   /** Tells a client over which transports it may connect. */
   negotiate(token: string | null) {
-    if (!this.sandbox.userOf(token)) throw new Refusal('The encrypted token is not valid.', undefined, 401);
-    if (this.isRefusing) throw new Refusal('The hub turns everybody away.', undefined, 503);
+    if (!this.sandbox.userOf(token)) throw new Refusal('The encrypted token is not valid.', { status: 401 });
+    if (this.isRefusing) throw new Refusal('The hub turns everybody away.', { status: 503 });
     const id = randomUUID();
     return Answer.json({
       negotiateVersion: 1,

@@ -66,7 +66,7 @@ export const routes: Routes = {
 function authenticate({ world, signIns, body }: Call<Json<AuthenticateModel>>): Sent<AuthenticateResultModel> {
   const attempt = body();
   const user = world.users.byLogin(attempt.userNameOrEmailAddressOrPhoneNumber);
-  if (!user || user.password !== attempt.password) throw new Refusal('Login failed', 'Invalid user name or password');
+  if (!user || user.password !== attempt.password) throw new Refusal('Login failed', { details: 'Invalid user name or password' });
   const { id: userId, emailAddress, phoneNumber } = user;
 
   if (user.gate === 'reset') {

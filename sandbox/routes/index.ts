@@ -1,4 +1,4 @@
-import type { OpenRoutes, Routes } from '../server/route';
+import type { OpenRoutes, OpenTicketRoutes, Routes, TicketRoutes } from '../server/route';
 import * as account from './account';
 import * as devicePage from './device-page';
 import * as devices from './devices';
@@ -6,8 +6,7 @@ import * as map from './map';
 import * as notifications from './notifications';
 import * as records from './records';
 import * as session from './session';
-
-export { ticketRoutes } from './tickets';
+import * as tickets from './tickets';
 
 /** The platform's operations by service and name; what isn't an operation goes by its whole path. */
 export const openRoutes: OpenRoutes = { ...account.openRoutes, ...session.openRoutes };
@@ -20,3 +19,7 @@ export const routes: Routes = {
   ...records.routes,
   ...session.routes,
 };
+
+/** The ticket service's. */
+export const openTicketRoutes: OpenTicketRoutes = {};
+export const ticketRoutes: TicketRoutes = { ...tickets.ticketRoutes };

@@ -1,11 +1,9 @@
-import type { MyTickets } from '../../src/app/core/service-proxies/ticket/my.service-proxy';
 import type { Ticket } from '../data/tickets';
 import { page } from '../server/paging';
 import type { Call, TicketRoutes } from '../server/route';
 
-/** Operations of the ticket service, by method and path. */
 export const ticketRoutes: TicketRoutes = {
-  'GET api/app/my/tickets': ({ user, ...call }): MyTickets => {
+  'My/tickets: GET my/tickets': ({ user, ...call }) => {
     const { query } = call;
     const isMine = (ticket: Ticket) =>
       query.text('State') === 'Processed' ? ticket.handledBy.includes(user.id) : ticket.waitsFor === user.id;
@@ -13,10 +11,10 @@ export const ticketRoutes: TicketRoutes = {
     const { InProgress, Finshed } = countByState(mine);
     return { ...page(inState(mine, query.text('ticketState')), query, rowOf), inProgress: InProgress, finshed: Finshed };
   },
-  'GET api/app/tickets': call => page(inState(matching(call), call.query.text('State')), call.query, rowOf),
-  'GET api/app/tickets/statistics/state': call => countByState(matching(call)),
-  'PATCH api/app/ticket/{id}/step/{stepId}': ({ world, path, user }) => world.tickets.complete(path.id, path.stepId, user),
-  'GET api/app/TicketTemplateList': ({ world, query }) => {
+  'App/tickets: GET tickets': call => page(inState(matching(call), call.query.text('State')), call.query, rowOf),
+  'Statistics/state: GET tickets/statistics/state': call => countByState(matching(call)),
+  'Ticket/step: PATCH ticket/{id}/step/{stepId}': ({ world, path, user }) => world.tickets.complete(path.id, path.stepId, user),
+  'App/ticketTemplateList: GET TicketTemplateList': ({ world, query }) => {
     const name = query.text('Name')?.toLowerCase() ?? '';
     const isEnabled = query.flag('Enable');
     const found = world.tickets.templates.filter(

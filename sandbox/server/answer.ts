@@ -19,8 +19,8 @@ export class Answer {
 export class Refusal extends Error {
   constructor(
     message: string,
-    readonly details?: string,
-    readonly status = 500,
+    /** The app tells some refusals apart by their code. */
+    readonly reason: { details?: string; status?: number; code?: number | string } = {},
   ) {
     super(message);
   }

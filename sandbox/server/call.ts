@@ -16,7 +16,7 @@ export function callOf(sandbox: Sandbox, request: Request, path: Record<string, 
       try {
         return (content.length ? JSON.parse(content.toString()) : {}) as T;
       } catch {
-        throw new Refusal('The body is no JSON.', undefined, 400);
+        throw new Refusal('The body is no JSON.', { status: 400 });
       }
     },
     form: () => new Response(new Uint8Array(content), { headers: { 'Content-Type': headers['content-type'] ?? '' } }).formData(),

@@ -24,13 +24,13 @@ export class PlatformService implements Service {
     if (open) return this.wrap(await open({ ...call, user }));
     const route = table.get(name);
     if (route) {
-      if (!user) throw new Refusal('Current user did not login to the application!', undefined, 401);
+      if (!user) throw new Refusal('Current user did not login to the application!', { status: 401 });
       return this.wrap(await route({ ...call, user }));
     }
     const file = await asset(request.url.pathname);
     if (file) return file;
     console.warn(`The sandbox has no ${name}.`);
-    throw new Refusal(`The sandbox has no ${name}.`, 'It can be added under sandbox/routes/.', 404);
+    throw new Refusal(`The sandbox has no ${name}.`, { details: 'It can be added under sandbox/routes/.', status: 404 });
   }
 
   wrap(result: unknown): Answer {
@@ -38,8 +38,8 @@ export class PlatformService implements Service {
     return Answer.json({ result: result ?? null, targetUrl: null, success: true, error: null, unAuthorizedRequest: false, __abp: true });
   }
 
-  refuse({ message, details, status }: Refusal): Answer {
-    const error = { code: 0, message, details: details ?? null, validationErrors: null };
+  refuse({ message, reason: { details, status = 500, code = 0 } }: Refusal): Answer {
+    const error = { code, message, details: details ?? null, validationErrors: null };
     return Answer.json({ result: null, targetUrl: null, success: false, error, unAuthorizedRequest: status === 401, __abp: true }, status);
   }
 }

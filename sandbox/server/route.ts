@@ -4,7 +4,7 @@ import type { SignIns, User } from '../data/users';
 import type { World } from '../data/world';
 import type { Answer } from './answer';
 import type { Query } from './query';
-import type { Services } from './services';
+import type { Services, TicketServices } from './services';
 
 /** One request, as a route sees it. */
 export interface Call<Input = unknown> {
@@ -25,23 +25,32 @@ export interface Call<Input = unknown> {
 export type Sent<T> = Loose<Json<T>>;
 type Loose<T> = T extends (infer Item)[] ? Loose<Item>[] : T extends object ? { [K in keyof T]?: Loose<T[K]> | null } : T;
 
-type Operation = { [S in keyof Services]: { [M in keyof Services[S] & string]: [S, M] }[keyof Services[S] & string] }[keyof Services];
-type Client<O extends Operation> = O extends [infer S extends keyof Services, infer M] ? Services[S][M & keyof Services[S]] : never;
-type Input<C> = C extends (input: infer I, ...rest: never) => unknown ? Json<NonNullable<I>> : never;
-type Result<C> = C extends (...args: never) => Observable<infer R> ? ([R] extends [null] ? void : Sent<R>) : never;
+/** Every operation of these clients, with its name. */
+type Operation<Clients> = {
+  [C in keyof Clients]: { [M in keyof Clients[C]]: { client: C; name: M; call: Clients[C][M] } }[keyof Clients[C]];
+}[keyof Clients];
 
+/** What answers an operation: it is sent what its last parameter holds, and gives what its caller gets. */
+type RouteOf<User, Call> = Call extends (...given: infer Given) => Observable<infer Result>
+  ? Route<User, Required<Given> extends [...unknown[], infer Body] ? Json<Body> : never, [Result] extends [null] ? void : Sent<Result>>
+  : never;
 type Route<User, Input, Result> = (call: Call<Input> & User) => Result | undefined | Answer | Promise<Result | Answer>;
 
 /** Operations by service and name, and whole paths for what isn't one. */
 type PlatformRoutes<User> = {
-  [O in Operation as `${O[0]}/${Capitalize<O[1]>}`]?: Route<User, Input<Client<O>>, Result<Client<O>>>;
+  [O in Operation<Services> as `${O['client']}/${Capitalize<O['name']>}`]?: RouteOf<User, O['call']>;
 } & Record<`/${string}`, Route<User, unknown, unknown>>;
+
+/** Operations by client, name and address, such as "App/ticketGet: GET ticket/{id}", and method and whole path for what isn't one. */
+type TicketServiceRoutes<User> = {
+  [O in Operation<TicketServices> as `${O['client']}/${O['name']}: ${Method} ${string}`]?: RouteOf<User, O['call']>;
+} & Record<`${Method} /${string}`, Route<User, unknown, unknown>>;
+type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 /** Answers for anybody. A token that isn't valid any more counts as none. */
 export type OpenRoutes = PlatformRoutes<{ user?: User }>;
+export type OpenTicketRoutes = TicketServiceRoutes<{ user?: User }>;
 
 /** Answers for signed-in users; everybody else gets a 401. */
 export type Routes = PlatformRoutes<{ user: User }>;
-
-/** The ticket service's operations by method and path, such as "GET api/app/ticket/{id}". */
-export type TicketRoutes = Record<string, Route<{ user: User }, unknown, unknown>>;
+export type TicketRoutes = TicketServiceRoutes<{ user: User }>;

@@ -111,4 +111,6 @@ test('answers go wrong as asked, as often as asked', async () => {
 
 test('an operation that nobody has built is refused by its name', async () => {
   expect(await ask('Device/Sing')).toMatchObject({ status: 404, error: { message: 'The sandbox has no Device/Sing.' } });
+  const answer = await fetch(`${platform.ticketUrl}/api/app/ticket/1/song`, { method: 'PATCH' });
+  expect(await answer.json()).toMatchObject({ error: { message: 'The sandbox has no PATCH /api/app/ticket/1/song.' } });
 });

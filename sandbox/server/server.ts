@@ -86,7 +86,7 @@ async function answerOrFail(service: Service, request: Request, fault: Fault | u
     return typeof fault.body === 'string' ? new Answer(fault.body, undefined, fault.status) : Answer.json(fault.body, fault.status);
   }
   if (fault?.result !== undefined) return service.wrap(fault.result);
-  if (fault?.status) return service.refuse(new Refusal(fault.message ?? 'This answer was asked to fail.', undefined, fault.status));
+  if (fault?.status) return service.refuse(new Refusal(fault.message ?? 'This answer was asked to fail.', { status: fault.status }));
   try {
     return await service.answer(request);
   } catch (error) {

@@ -1,4 +1,4 @@
-/** The app's clients, by the names that their services have on the wire. From them each route knows what it is sent and must answer. */
+/** The app's clients of the platform, by the names that their services have on the wire. From them each route knows what it is sent and must answer. */
 export interface Services {
   Account: import('../../src/app/core/service-proxies/platform/account.service-proxy').AccountServiceProxy;
   AppUserDeviceInfo: import('../../src/app/core/service-proxies/platform/app-user-device-info.service-proxy').AppUserDeviceInfoServiceProxy;
@@ -51,4 +51,21 @@ export interface Services {
   'fsm/H5ServiceRequest': import('../../src/app/core/service-proxies/field-service/h5-service-request.service-proxy').H5ServiceRequestServiceProxy;
   'fsm/ServiceRequestMobile': import('../../src/app/core/service-proxies/field-service/service-request-mobile.service-proxy').ServiceRequestMobileServiceProxy;
   'fsm/ServiceRequest': import('../../src/app/core/service-proxies/field-service/service-request.service-proxy').ServiceRequestServiceProxy;
+}
+
+/** The app's clients of the ticket service. */
+export interface TicketServices {
+  App: import('../../src/app/core/service-proxies/ticket/app.service-proxy').AppServiceProxy;
+  AutoTrigger: import('../../src/app/core/service-proxies/ticket/auto-trigger.service-proxy').AutoTriggerServiceProxy;
+  AutoTriggers: import('../../src/app/core/service-proxies/ticket/auto-triggers.service-proxy').AutoTriggersServiceProxy;
+  CurrentUser: import('../../src/app/core/service-proxies/ticket/current-user.service-proxy').CurrentUserServiceProxy;
+  Dictionary: import('../../src/app/core/service-proxies/ticket/dictionary.service-proxy').DictionaryServiceProxy;
+  My: import('../../src/app/core/service-proxies/ticket/my.service-proxy').MyServiceProxy;
+  Report: import('../../src/app/core/service-proxies/ticket/report.service-proxy').ReportServiceProxy;
+  ReportTemplate: import('../../src/app/core/service-proxies/ticket/report-template.service-proxy').ReportTemplateServiceProxy;
+  Statistics: import('../../src/app/core/service-proxies/ticket/statistics.service-proxy').StatisticsServiceProxy;
+  Step: import('../../src/app/core/service-proxies/ticket/step.service-proxy').StepServiceProxy;
+  Subscribed: import('../../src/app/core/service-proxies/ticket/subscribed.service-proxy').SubscribedServiceProxy;
+  Ticket: import('../../src/app/core/service-proxies/ticket/ticket.service-proxy').TicketServiceProxy;
+  TicketTemplate: import('../../src/app/core/service-proxies/ticket/ticket-template.service-proxy').TicketTemplateServiceProxy;
 }
