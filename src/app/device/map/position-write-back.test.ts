@@ -1,4 +1,4 @@
-import { Subject } from 'rxjs';
+import { finalize, map, Subject } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DeviceListForMapDto } from '../../core/service-proxies/platform/device-map.service-proxy';
 import { UpdateDeviceAddressDto } from '../../core/service-proxies/platform/device.service-proxy';
@@ -28,15 +28,15 @@ function push(variableName: string, value: number | string) {
 beforeEach(() => {
   vi.useFakeTimers();
   [writes, calls, values] = [[], [], new Subject()];
-  const note =
-    (name: string) =>
-    async (...args: unknown[]) =>
-      void calls.push([name, ...args]);
   const hub = {
-    variableValuesChanged: values,
-    openVariables: note('open'),
-    stopVariables: note('stop'),
-    appDisconnect: note('disconnect'),
+    followVariables(...args: unknown[]) {
+      calls.push(['open', ...args]);
+      return values.pipe(
+        map(change => change.values),
+        finalize(() => calls.push(['stop', ...args])),
+      );
+    },
+    appDisconnect: async (appId: string) => void calls.push(['disconnect', appId]),
   };
   const devices = {
     updateDeviceAddress(input: UpdateDeviceAddressDto) {
@@ -60,6 +60,7 @@ test('a position goes out once it is whole, one at a time and at most once a per
   writes[0].answer.complete();
   push('lat', 31.4);
   expect(writes).toHaveLength(1);
+  vi.setSystemTime(0);
   vi.advanceTimersByTime(period);
   push('lat', 31.5);
   expect(writes).toHaveLength(2);

@@ -3,17 +3,18 @@ import { finalize, Subscription } from 'rxjs';
 import { DeviceListForMapDto } from '../../core/service-proxies/platform/device-map.service-proxy';
 import { DeviceServiceProxy, UpdateDeviceAddressDto } from '../../core/service-proxies/platform/device.service-proxy';
 import { ConfigureLocationMode, DeviceLocationMode } from '../../share/map/map-consts';
-import { VariableValuesChangedModel } from '../../share/virtual-device/hub-records';
+import { VariableValue } from '../../share/virtual-device/hub-records';
 import { VirtualDeviceSignalRService } from '../../share/virtual-device/virtual-device-signalr.service';
 
 interface Followed {
   longitudeVariableName: string;
   latitudeVariableName: string;
   deviceId: number;
+  live?: Subscription;
   longitude?: unknown;
   latitude?: unknown;
   publishTime?: string;
-  /** When the platform last took the position, in milliseconds since 1970. */
+  /** When the platform last took the position, in milliseconds of a clock that nobody can set back. */
   lastWriteTime?: number;
   isWriting?: boolean;
 }
@@ -24,7 +25,6 @@ interface Followed {
  */
 export class PositionWriteBack {
   private readonly opendVariableMap = new Map<number, Followed>();
-  private locationVariableSubscription?: Subscription;
 
   constructor(
     private readonly hub: VirtualDeviceSignalRService,
@@ -43,37 +43,29 @@ export class PositionWriteBack {
     const held = this.opendVariableMap.get(virtualDeviceId);
     const isSame = held?.longitudeVariableName === longitudeVariableName && held?.latitudeVariableName === latitudeVariableName;
     if (held && isFollowed && isSame) return;
-    if (held) this.stop(virtualDeviceId, held);
+    held?.live?.unsubscribe();
+    this.opendVariableMap.delete(virtualDeviceId);
     if (!isFollowed) return;
 
-    const followed = { longitudeVariableName, latitudeVariableName, deviceId: row.id };
+    const followed: Followed = { longitudeVariableName, latitudeVariableName, deviceId: row.id };
+    const names = [longitudeVariableName, latitudeVariableName].filter(Boolean);
+    followed.live = this.hub.followVariables(virtualDeviceId, names, this.appId).subscribe(values => this.take(followed, values));
     this.opendVariableMap.set(virtualDeviceId, followed);
-    // Listening comes first: the hub answers with the values of the moment.
-    this.locationVariableSubscription ??= this.hub.variableValuesChanged.subscribe(change => this.take(change));
-    this.hub.openVariables(virtualDeviceId, namesOf(followed), this.appId);
   }
 
   cleanVariableSubscription(): void {
-    this.locationVariableSubscription?.unsubscribe();
-    for (const [virtualDeviceId, followed] of this.opendVariableMap) this.stop(virtualDeviceId, followed);
+    for (const { live } of this.opendVariableMap.values()) live?.unsubscribe();
     // Fails only when the line breaks, and then the hub has forgotten the visit anyway.
     this.hub.appDisconnect(this.appId).catch(() => undefined);
   }
 
-  private stop(virtualDeviceId: number, followed: Followed): void {
-    this.hub.stopVariables(virtualDeviceId, namesOf(followed), this.appId);
-    this.opendVariableMap.delete(virtualDeviceId);
-  }
-
-  private take({ virtualDeviceId, values }: VariableValuesChangedModel): void {
-    const followed = this.opendVariableMap.get(virtualDeviceId);
-    if (!followed) return;
+  private take(followed: Followed, values: VariableValue[]): void {
     for (const { variableName, value, timeStamp } of values) {
       if (variableName === followed.longitudeVariableName) followed.longitude = value;
       if (variableName === followed.latitudeVariableName) followed.latitude = value;
       followed.publishTime = timeStamp;
     }
-    const isDue = followed.lastWriteTime === undefined || Date.now() - followed.lastWriteTime >= this.period();
+    const isDue = followed.lastWriteTime === undefined || performance.now() - followed.lastWriteTime >= this.period();
     if (isDue && !followed.isWriting) this.writeLocation(followed);
   }
 
@@ -92,12 +84,8 @@ export class PositionWriteBack {
       )
       .pipe(finalize(() => (followed.isWriting = false)))
       .subscribe({
-        complete: () => (followed.lastWriteTime = Date.now()),
+        complete: () => (followed.lastWriteTime = performance.now()),
         error: () => console.warn(`The position of device ${deviceId} was not taken; the next one is tried.`),
       });
   }
-}
-
-function namesOf({ longitudeVariableName, latitudeVariableName }: Followed): string[] {
-  return [longitudeVariableName, latitudeVariableName].filter(Boolean);
 }

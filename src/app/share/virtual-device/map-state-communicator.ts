@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, EMPTY, finalize, from, ignoreElements, merge, NEVER, Observable, switchMap, throwError, catchError } from 'rxjs';
+import { defer, merge, NEVER, Observable, Subject } from 'rxjs';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { UserPosition, VirtualDeviceMapStateItem } from './hub-records';
 import { VirtualDeviceSignalRService } from './virtual-device-signalr.service';
@@ -11,33 +11,22 @@ export class VirtualDeviceMapStateCommnuicator {
   private readonly user = inject(UserConfiguration);
 
   requestDeviceMapStates(): Observable<VirtualDeviceMapStateItem[]> {
-    return this.whenUp(
-      // Listening comes first: the answer to the request is a push like any other.
-      merge(
-        this.hub.virtualDeviceMapStatesChanged,
-        defer(() => {
-          this.hub.requestVirtualDeviceMapStates();
-          return EMPTY;
-        }),
-      ),
-    ).pipe(finalize(() => this.hub.closeRequestVirtualDeviceMapStates()));
+    return this.hub.follow(this.hub.virtualDeviceMapStatesChanged, {
+      begin: () => this.hub.requestVirtualDeviceMapStates(),
+      end: () => this.hub.closeRequestVirtualDeviceMapStates(),
+    });
   }
 
   /** Fails when the hub refuses; stays silent for a user who may not see people. */
   requestUserLocationStates(): Observable<UserPosition> {
-    const request = defer(() => from(this.hub.requestUserLocation())).pipe(
-      ignoreElements(),
-      catchError(failure => throwError(() => new Error(`Request virtual device map states failed:${failure}.`))),
-    );
-    return this.whenUp(
-      defer(() =>
-        this.user.isGranted('Pages.Device.OperationCenter.View.MapPeoplePosition') ? merge(this.hub.userLocationChanged, request) : NEVER,
-      ),
-    );
-  }
-
-  /** A stream begun on a line that is up isn't renewed after a cut: the map asks anew with each of its refreshes. */
-  private whenUp<T>(watch: Observable<T>): Observable<T> {
-    return defer(() => (this.hub.isConnected ? watch : this.hub.connected.pipe(switchMap(() => watch))));
+    return defer(() => {
+      if (!this.user.isGranted('Pages.Device.OperationCenter.View.MapPeoplePosition')) return NEVER;
+      const refused = new Subject<never>();
+      const people = this.hub.follow(this.hub.userLocationChanged, {
+        begin: () =>
+          this.hub.requestUserLocation().catch(failure => refused.error(new Error(`Request virtual device map states failed:${failure}.`))),
+      });
+      return merge(refused, people);
+    });
   }
 }

@@ -1,6 +1,6 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { firstValueFrom, Observable } from 'rxjs';
+import { firstValueFrom, Observable, Subscription } from 'rxjs';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startSandbox } from '../../../../sandbox/server/sandbox';
 import { controlOf, signIn } from '../../../../sandbox/server/testing';
@@ -74,6 +74,54 @@ test('pushes arrive as their listeners read them', async () => {
     [{ virtualDeviceId: boiler, name: 'Test', message: 'Too hot' }],
     { appId: 'panel', alarm: { name: 'Test', alarmLevel: 2 } },
   ]);
+});
+
+test.each([
+  ['while the line is up', 'connect listen alarm leave', 'subscribe end disconnect', 'Test'],
+  ['from before the line is up', 'listen connect alarm', 'subscribe', 'reload Test'],
+  ['through a cut', 'connect listen cut connect alarm', 'subscribe subscribe', 'reload Test'],
+  ['through a cut while subscribing', 'connect mute listen cut connect alarm', 'subscribe subscribe', 'reload Test'],
+  ['until before the line is up', 'listen leave connect alarm', '', ''],
+  ['until before the line is back', 'connect listen cut leave connect alarm', 'subscribe', ''],
+  ['though the hub refuses', 'refuse connect listen cut connect alarm leave', 'subscribe subscribe end disconnect', 'reload'],
+])('a live value is followed %s', async (_, steps, asked, heard) => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
+  const hub = rootInjector().get(VirtualDeviceSignalRService);
+  const told: string[] = [];
+  let device = boiler;
+  let listening = new Subscription();
+  const take = {
+    connect: async () => {
+      const up = firstValueFrom(hub.connected);
+      hub.init();
+      await up;
+    },
+    cut: async () => {
+      await control('hub', { cut: true });
+      await vi.waitFor(() => expect(hub.isConnected).toBe(false));
+    },
+    mute: () => control('hub', { mute: true }),
+    refuse: () => (device = 1),
+    listen: () => (listening = hub.followDeviceAlarms(device, () => told.push('reload')).subscribe(({ name }) => told.push(name))),
+    leave: () => listening.unsubscribe(),
+    alarm: async () => {
+      await hub.appDisconnect('');
+      await control('alarm', { deviceId: 1, name: 'Test' });
+    },
+  };
+  for (const step of steps.split(' ')) await take[step as keyof typeof take]();
+  await hub.appDisconnect('');
+  const apps = new Set<string>();
+  const received = calls().flatMap(([method, input]) => {
+    const { appId, subscribe } = input as { appId: string; subscribe?: boolean };
+    if (!appId) return [];
+    apps.add(appId);
+    return method === 'SignalRConnectionAppDisconnect' ? 'disconnect' : subscribe ? 'subscribe' : 'end';
+  });
+  expect(received.join(' ')).toBe(asked);
+  expect(apps.size).toBe(asked ? 1 : 0);
+  expect(told.join(' ')).toBe(heard);
 });
 
 test('a write says whether the hub has taken it', async () => {

@@ -1,19 +1,21 @@
 import { inject, Injectable } from '@angular/core';
 import type { HubConnection } from '@microsoft/signalr';
-import { Subject } from 'rxjs';
+import { defer, filter, map, Observable, Subject, switchMap } from 'rxjs';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { version } from '../../../../package.json';
 import { AppConsts } from '../app-consts';
 import { ArrayHelper } from '../utils/array-helper';
+import { GuidGenerator } from './guid-generator';
 import { HubLine } from './hub-line';
+import { alarmOf, AlarmPush, byDevice, StatePush, valueOf, ValuePush } from './hub-pushes';
 import {
   DataSourceBindChange,
   DataSourceStatesChangedModel,
   HistoryAlarmWithAppid,
   HistoryEventWithAppid,
   UserPosition,
-  VariableStateEnum,
+  VariableValue,
   VariableStatesChangedModel,
   VariableValuesChangedModel,
   VirtualDeviceAlarmModel,
@@ -23,9 +25,18 @@ import {
 /** The most names or ids that the hub takes in one call. */
 const batchSize = 50;
 
+interface Subscribing {
+  /** Asks the hub for the pushes. */
+  begin: () => unknown;
+  /** Tells the hub that nobody listens any more. */
+  end?: () => unknown;
+  /** Loads again what the pushes change, because those of the meantime were missed. Called on each new connection, after `begin`. */
+  reload?: () => void;
+}
+
 /**
- * The signed-in user's live data. A call made while the line is down sends nothing, now or later: whoever watches
- * something reads `isConnected`, and asks again each time `connected` says that the line is up.
+ * The signed-in user's live data, which is followed: `followDeviceEvents` and its like, or `follow` for everything else. A plain
+ * call made while the line is down sends nothing, now or later.
  */
 @Injectable({ providedIn: 'root' })
 export class VirtualDeviceSignalRService {
@@ -54,6 +65,50 @@ export class VirtualDeviceSignalRService {
   /** Opens the line; called once a run, with a user signed in. Nobody needs to wait for it. */
   init(): void {
     this.line.open();
+  }
+
+  /**
+   * The pushes, for as long as somebody listens. The hub is asked for them as soon as the line is up, and again on each new
+   * connection, because it forgets its listeners with the line.
+   */
+  follow<T>(pushes: Observable<T>, { begin, end, reload }: Subscribing): Observable<T> {
+    return new Observable<T>(listener => {
+      // Listening comes first: the hub answers with a push.
+      const listening = pushes.subscribe(listener);
+      if (this.isConnected) void settled(begin);
+      listening.add(this.connected.pipe(switchMap(() => settled(begin))).subscribe(() => reload?.()));
+      return () => {
+        listening.unsubscribe();
+        void settled(() => end?.());
+      };
+    });
+  }
+
+  /** The device's alarm records, each as it is triggered and as it recovers. */
+  followDeviceAlarms(virtualDeviceId: number, reload?: () => void): Observable<HistoryAlarmWithAppid['alarm']> {
+    return this.followAlone(this.historyAlarmChanged, appId => ({
+      begin: () => this.subscribeDeviceAlarms(virtualDeviceId, appId),
+      end: () => this.unSubscribeDeviceAlarms(virtualDeviceId, appId),
+      reload,
+    })).pipe(map(({ alarm }) => alarm));
+  }
+
+  /** The device's events, each as it is triggered and as it recovers. */
+  followDeviceEvents(virtualDeviceId: number, reload?: () => void): Observable<HistoryEventWithAppid['event']> {
+    return this.followAlone(this.historyEventChanged, appId => ({
+      begin: () => this.subscribeDeviceEvents(virtualDeviceId, appId),
+      end: () => this.unSubscribeDeviceEvents(virtualDeviceId, appId),
+      reload,
+    })).pipe(map(({ event }) => event));
+  }
+
+  /** The values of a device's variables, those of the moment first. Whoever gives an app id ends it with `appDisconnect`. */
+  followVariables(virtualDeviceId: number, variableNames: string[], appId = ''): Observable<VariableValue[]> {
+    const ofDevice = this.variableValuesChanged.pipe(filter(change => Number(change.virtualDeviceId) === virtualDeviceId));
+    return this.follow(ofDevice, {
+      begin: () => this.openVariables(virtualDeviceId, variableNames, appId),
+      end: () => this.stopVariables(virtualDeviceId, variableNames, appId),
+    }).pipe(map(({ values }) => values));
   }
 
   requestVirtualDeviceMapStates(): void {
@@ -169,6 +224,18 @@ export class VirtualDeviceSignalRService {
     return this.ask('SignalRConnectionAppDisconnect', { appId });
   }
 
+  /** Follows under an app id of its own, so that no other listener's end or pushes get in its way. */
+  private followAlone<T extends { appId: string }>(pushes: Observable<T>, subscribing: (appId: string) => Subscribing): Observable<T> {
+    return defer(() => {
+      const appId = GuidGenerator.newGuid();
+      const { end, ...rest } = subscribing(appId);
+      return this.follow(pushes.pipe(filter(push => push.appId === appId)), {
+        ...rest,
+        end: () => Promise.all([end?.(), this.appDisconnect(appId)]),
+      });
+    });
+  }
+
   private tellVariables(method: string, virtualDeviceId: number, variableNames: string[], appId: string): void {
     for (const variables of ArrayHelper.Batch(variableNames, batchSize)) this.tell(method, { virtualDeviceId, variables, appId });
   }
@@ -224,62 +291,11 @@ export class VirtualDeviceSignalRService {
   }
 }
 
-interface ValuePush {
-  halvaneVariableName: string;
-  status?: number;
-  value: number | string;
-  timeStamp?: string;
-}
-
-interface StatePush {
-  virtualDeviceId: number | string;
-  variableName: string;
-  state: number | string;
-}
-
-/** An alarm as it travels, one letter a field. */
-interface AlarmPush {
-  i: string;
-  n: string;
-  m: string;
-  s: number;
-  t: string;
-  v: unknown;
-  d: number;
-  c: string;
-  dsn: string;
-}
-
-function valueOf({ halvaneVariableName, status, value, timeStamp }: ValuePush) {
-  return {
-    variableName: halvaneVariableName,
-    state: status === 0 ? VariableStateEnum.DataNormal : VariableStateEnum.Abnormal,
-    value,
-    timeStamp,
-  };
-}
-
-function alarmOf({ i, n, m, s, t, v, d, c, dsn }: AlarmPush): VirtualDeviceAlarmModel {
-  return {
-    uid: i,
-    name: n,
-    message: m,
-    state: s,
-    triggeredTime: t,
-    value: v,
-    virtualDeviceId: d,
-    dataSourceCode: c,
-    dataSourceName: dsn,
-  };
-}
-
-/** One model a device, in ascending order of their ids; a device's states keep the order in which they arrived. */
-function byDevice(pushed: StatePush[]): VariableStatesChangedModel[] {
-  const devices = new Map<number, VariableStatesChangedModel['states']>();
-  for (const { virtualDeviceId, variableName, state } of pushed) {
-    const id = Number(virtualDeviceId);
-    if (!devices.has(id)) devices.set(id, []);
-    devices.get(id)!.push({ variableName, state: Number(state) });
+/** A subscription that was refused stays silent until the next connection asks again. */
+async function settled(call: () => unknown): Promise<void> {
+  try {
+    await call();
+  } catch {
+    console.warn('The hub did not take a subscription.');
   }
-  return [...devices].sort(([a], [b]) => a - b).map(([virtualDeviceId, states]) => ({ virtualDeviceId, states }));
 }
