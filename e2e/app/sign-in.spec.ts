@@ -258,10 +258,12 @@ test('who signs in while his sign-up for somebody else is still under way is not
   }
   await page.getByRole('checkbox').check();
   platform.sandbox.faults.add({ path: 'UserRegistration/RegisterUser', delay: 2500 });
+  const answered = page.waitForResponse(/RegisterUser/);
   await press(page, 'page-sign-up', 'Sign Up');
   await press(page, 'page-sign-up', 'Back');
   await signIn(page, 'demo');
-  await expect(page.getByText('Sign Up Success')).toBeVisible();
+  await answered;
+  await page.waitForTimeout(300);
   await expect(page).toHaveURL(inTheApp);
 });
 

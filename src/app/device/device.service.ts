@@ -1,19 +1,13 @@
 import { Injectable, signal } from '@angular/core';
 import { Id } from '../core/service-proxies/kit/field';
+import { ListPlace } from '../share/calls/list-place';
 import { DeviceListDto, GetGroupedDevicesResultDto } from '../core/service-proxies/platform/device.service-proxy';
 
 /** How the device center was left for a device's page, so that it comes back the same. Kept until the app ends. */
 @Injectable()
 export class DeviceService {
-  /** In pixels; 0: nothing to restore. */
-  deviceListScrollDis = 0;
-  /** How many rows were loaded, without which the place can't be found again. */
-  deviceListLength = 0;
-  /** The first page as it last came, and what it answered: a list page opened anew begins with it. */
-  lastDevices: { question?: string; rows: DeviceListDto[] } = { rows: [] };
-  deviceGroupScrollDis = 0;
-  /** A device was opened from the group tree: its next load keeps the open groups and the place. */
-  isRememberDis = false;
+  readonly list = new ListPlace<DeviceListDto>();
+  readonly groups = new ListPlace<GetGroupedDevicesResultDto>();
 
   private readonly expandStatusMap = signal<ReadonlyMap<Id, boolean>>(new Map());
 

@@ -86,7 +86,7 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
 
   protected next(): void {
     this.isFilter.set(false);
-    this.checking(defer(() => this.doNext(this.domainUrl()))).subscribe();
+    this.checking(() => this.doNext(this.domainUrl()));
   }
 
   private async doNext(domain: string): Promise<void> {

@@ -89,11 +89,9 @@ export class LoginPage extends AppComponentBase {
       switchMap(hasNetwork => (hasNetwork ? this.service.signIn(model) : throwError(() => ({ message: this.l('BadConnection') })))),
       takeUntil(this.abandoned),
     );
-    this.signingIn(attempt).subscribe({
-      error: failure => {
-        void AppHelper.showToastTip(failureText(failure, 'details'));
-        this.passwordField()?.focus();
-      },
+    this.signingIn(attempt, undefined, failure => {
+      void AppHelper.showToastTip(failureText(failure, 'details'));
+      this.passwordField()?.focus();
     });
   }
 

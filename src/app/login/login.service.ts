@@ -86,16 +86,16 @@ export class LoginService {
     void this.nav.navigateForward('/login/sign-up', { skipLocationChange: true });
   }
 
-  goToCommitSignUp(): void {
-    void this.go('/login/commit-sign-up');
+  goToCommitSignUp(): Promise<unknown> {
+    return this.go('/login/commit-sign-up');
   }
 
   goToForgetPassword(): void {
     void this.go('/login/forget-password');
   }
 
-  goToResetPassword(contact: string, token: string | undefined, userName: string): void {
-    if (contact && token) void this.goUnseen('/login/reset-password', { contact, token, userName });
+  async goToResetPassword(contact: string, token: string | undefined, userName: string): Promise<void> {
+    if (contact && token) await this.goUnseen('/login/reset-password', { contact, token, userName });
   }
 
   private async goToForcedReset(result: AuthenticateResultModel, setting: PasswordComplexitySetting | undefined): Promise<void> {

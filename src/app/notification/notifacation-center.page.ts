@@ -1,14 +1,10 @@
-import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { Component, inject, signal, viewChild, WritableSignal } from '@angular/core';
+import { Component, inject, signal, WritableSignal } from '@angular/core';
 import { Router } from '@angular/router';
-import type { RefresherCustomEvent, ViewWillEnter, ViewWillLeave } from '@ionic/angular';
+import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { IonTitle } from '@ionic/angular/ion-title';
@@ -17,9 +13,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { addIcons } from 'ionicons';
 import { chevronDown, ellipsisVerticalOutline } from 'ionicons/icons';
-import { defer, finalize } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
-import { LoadingService } from '../core/loading/loading.service';
 import { ToastService } from '../core/message/toast.service';
 import { rows } from '../core/service-proxies/kit/rows';
 import {
@@ -33,12 +27,12 @@ import {
 } from '../core/service-proxies/platform/notification.service-proxy';
 import { AppComponentBase } from '../share/app-component-base';
 import { AppEvents } from '../share/app-events';
-import { busyGuard } from '../share/calls/busy';
+import { busyGuard, opener } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
 import { pagedList } from '../share/calls/paged-list';
-import { NoDataComponent } from '../share/no-data/no-data.component';
-import { remToPixels, whenNearEnd } from '../share/utils/virtual-rows';
-import { whenLineIsBack } from '../share/virtual-device/when-line-is-back';
+import { sayWhile } from '../share/calls/say-while';
+import { RowDirective } from '../share/rows/row.directive';
+import { RowsComponent } from '../share/rows/rows.component';
 import { NotifacationPopoverComponent } from './notifacation-popover.component';
 import { messageOf } from './notification-kinds';
 import { NotificationRowComponent } from './notification-row.component';
@@ -50,35 +44,29 @@ import { NotificationTexts } from './notification-texts';
   templateUrl: './notifacation-center.page.html',
   styleUrl: './notifacation-center.page.scss',
   imports: [
-    CdkFixedSizeVirtualScroll,
-    CdkVirtualForOf,
-    CdkVirtualScrollViewport,
     IonButton,
     IonButtons,
-    IonContent,
     IonHeader,
     IonIcon,
-    IonRefresher,
-    IonRefresherContent,
     IonSelect,
     IonSelectOption,
     IonTitle,
     IonToolbar,
-    NoDataComponent,
     NotificationRowComponent,
+    RowDirective,
+    RowsComponent,
   ],
 })
-export class NotifacationCenterPage extends AppComponentBase implements ViewWillEnter, ViewWillLeave {
+export class NotifacationCenterPage extends AppComponentBase implements ViewWillEnter {
   private readonly notificationService = inject(NotificationServiceProxy);
   private readonly texts = inject(NotificationTexts);
   private readonly events = inject(EventBus);
-  private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly popovers = inject(PopoverController);
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
-  private readonly opening = busyGuard();
-  private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
+  private readonly open = opener();
+  private readonly marking = busyGuard();
 
   /** Undefined until the user has chosen; the empty text asks for all. */
   protected readonly selectStateType = signal<State4 | '' | undefined>(undefined);
@@ -89,25 +77,16 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
     { state: State4._1, name: 'Notification.Read' },
   ];
   protected readonly list = pagedList(
-    ({ size, skip }) =>
-      this.notificationService.getMyNotifications({
-        type: this.selectMessageType(),
-        state: this.selectStateType(),
-        maxResultCount: size,
-        skipCount: skip,
-      }),
+    () => ({ type: this.selectMessageType(), state: this.selectStateType() }),
+    (question, page) => this.notificationService.getMyNotifications({ ...question, ...page }),
     { key: item => item.id, endless: true },
   );
-  /** Read since the rows were asked for. */
-  protected readonly readNow = signal<ReadonlySet<string>>(new Set());
-  protected readonly rowHeight = remToPixels(5.5);
   protected readonly innerWidth = innerWidth;
 
   constructor() {
     super();
     addIcons({ chevronDown, ellipsisVerticalOutline });
-    whenNearEnd(this.viewport, () => this.loadMore());
-    whenLineIsBack(this.list.missing, () => void this.getNotification());
+    sayWhile(this.marking.active);
   }
 
   ionViewWillEnter(): void {
@@ -115,25 +94,17 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
       next: types => this.notificationTypes.set(rows(types)),
       error: failure => console.warn('The types of notifications are not to be had.', failure),
     });
-    void this.getNotification();
-  }
-
-  ionViewWillLeave(): void {
-    this.loading.dismissLoading();
+    void this.list.refresh();
   }
 
   protected filterBy<T>(filter: WritableSignal<T>, choice: T): void {
     filter.set(choice);
-    this.list.clear();
-    void this.getNotification();
+    void this.list.refresh();
   }
 
-  /** Asks for the first page anew, and tells the app that the user's notifications may have changed. */
-  protected async doRefresh(refresher?: RefresherCustomEvent): Promise<void> {
-    const refreshed = this.list.refresh();
+  /** The user's notifications may have changed. */
+  protected tellOthers(): void {
     this.events.trigger(AppEvents.notificationsReceived);
-    await refreshed;
-    refresher?.detail.complete();
   }
 
   protected showDetail({ id, notification = new TenantNotification() }: UserNotification): void {
@@ -152,61 +123,40 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   }
 
   protected presentPopover(event: Event): void {
-    this.opening(defer(() => this.openPopover(event))).subscribe();
-  }
-
-  private async openPopover(event: Event): Promise<void> {
-    const popover = await this.popovers.create({
-      component: NotifacationPopoverComponent,
-      componentProps: {
-        setAllMessgeRead: () => {
-          this.setAllMessgeRead();
-          void popover.dismiss();
-        },
-      },
-      cssClass: 'm-popover',
-      event,
-    });
-    await popover.present();
-  }
-
-  private async getNotification(): Promise<void> {
-    this.viewport().scrollToOffset(0);
-    this.loading.showLoading();
-    await this.list.refresh();
-    // An overtaken request leaves the indicator to the one that took its place.
-    if (!this.list.loading()) this.loading.dismissLoading();
-  }
-
-  private loadMore(): void {
-    // Rows that fit on the screen are no reason to ask for more: the user has to scroll.
-    if (this.viewport().measureScrollOffset()) void this.list.loadMore();
+    const setAllMessgeRead = () => {
+      this.setAllMessgeRead();
+      void this.popovers.dismiss();
+    };
+    const componentProps = { setAllMessgeRead };
+    this.open(() => this.popovers.create({ component: NotifacationPopoverComponent, componentProps, cssClass: 'm-popover', event }));
   }
 
   private setAsRead(id: string): void {
     this.notificationService.setNotificationAsRead(new EntityDtoOfGuid({ id })).subscribe({
       next: () => {
-        this.readNow.update(read => new Set(read).add(id));
-        this.events.trigger(AppEvents.notificationsReceived);
+        this.list.update(items => items.map(item => (item.id === id ? new UserNotification({ ...item, state: State4._1 }) : item)));
+        this.tellOthers();
       },
       error: failure => console.warn('The notification stays unread.', failure),
     });
   }
 
   private setAllMessgeRead(): void {
-    this.loading.showLoading();
-    this.notificationService
-      .setAllNotificationsAsRead()
-      .pipe(
-        finalize(() => {
-          this.loading.dismissLoading();
-          void this.doRefresh();
-        }),
-      )
-      .subscribe({
-        next: () => this.toast.success(this.l('OperationSuccess')),
-        error: failure => this.toast.error(`${this.l('OperationFailed')}\r\n${failureText(failure)}`),
-      });
+    const ended = () => {
+      this.tellOthers();
+      void this.list.refresh();
+    };
+    this.marking(
+      this.notificationService.setAllNotificationsAsRead(),
+      () => {
+        void this.toast.success(this.l('OperationSuccess'));
+        ended();
+      },
+      failure => {
+        void this.toast.error(`${this.l('OperationFailed')}\r\n${failureText(failure)}`);
+        ended();
+      },
+    );
   }
 }
 

@@ -1,7 +1,9 @@
-import { Component, inject, input, OnInit, signal } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CustomManualNotificationServiceProxy } from '../core/service-proxies/platform/custom-manual-notification.service-proxy';
 import { AppComponentBase } from '../share/app-component-base';
+import { loaded } from '../share/calls/loaded';
+import { AwaitedComponent } from '../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../share/page-header/page-header.component';
 import { SafePipe } from '../share/utils/safe.pipe';
 
@@ -10,9 +12,9 @@ import { SafePipe } from '../share/utils/safe.pipe';
   selector: 'notification-detail',
   templateUrl: './notification-detail.page.html',
   styleUrl: './notification-detail.page.scss',
-  imports: [IonContent, PageHeaderComponent, SafePipe],
+  imports: [AwaitedComponent, IonContent, PageHeaderComponent, SafePipe],
 })
-export class NotificationDetailPage extends AppComponentBase implements OnInit {
+export class NotificationDetailPage extends AppComponentBase {
   private readonly notifications = inject(CustomManualNotificationServiceProxy);
 
   readonly title = input<string>();
@@ -22,13 +24,8 @@ export class NotificationDetailPage extends AppComponentBase implements OnInit {
   readonly id = input<string>();
   readonly hasGraphicContent = input<string>();
 
-  protected readonly graphicContent = signal('');
-
-  ngOnInit(): void {
-    if (this.hasGraphicContent() !== 'true' || !this.id()) return;
-    this.notifications.getNotificationGraphicContent(this.id()).subscribe({
-      next: markup => this.graphicContent.set(markup ?? ''),
-      error: failure => console.warn('The notification is shown without its pictures.', failure),
-    });
-  }
+  protected readonly graphicContent = loaded(
+    () => (this.hasGraphicContent() === 'true' ? this.id() : undefined),
+    id => this.notifications.getNotificationGraphicContent(id),
+  );
 }

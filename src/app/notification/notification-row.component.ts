@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import type { UserNotification } from '../core/service-proxies/platform/notification.service-proxy';
+import { State4, UserNotification } from '../core/service-proxies/platform/notification.service-proxy';
 import { lookOf, truncated } from './notification-kinds';
 import { NotificationTexts } from './notification-texts';
 
@@ -13,10 +13,10 @@ export class NotificationRowComponent {
   protected readonly texts = inject(NotificationTexts);
 
   readonly item = input.required<UserNotification>();
-  readonly isRead = input.required<boolean>();
   /** In pixels. */
   readonly screenWidth = input.required<number>();
 
+  protected readonly isRead = State4._1;
   protected readonly notification = computed(() => this.item().notification ?? {});
   protected readonly look = computed(() => lookOf(this.notification()));
   protected readonly content = computed(() => truncated(this.texts.getContent(this.notification()), this.screenWidth()));

@@ -1,5 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { defer, firstValueFrom, Observable, switchMap } from 'rxjs';
 import { AccountServiceProxy, ResetPasswordInput, ResetPasswordOutput } from '../core/service-proxies/platform/account.service-proxy';
@@ -40,7 +39,6 @@ export class ResetPasswordPage extends AppComponentBase {
   private readonly accounts = inject(AccountServiceProxy);
   private readonly service = inject(LoginService);
   private readonly nav = inject(NavController);
-  private readonly page = inject(DestroyRef);
   private readonly rules = computed(() => PasswordComplexitySetting.fromJS(JSON.parse(this.passwordComplexitySetting() ?? '{}')));
   /** A reset code works once: when only the sign-in after it fails, the next try must not use it again. */
   private done?: { password: string; output: ResetPasswordOutput | null };
@@ -67,12 +65,8 @@ export class ResetPasswordPage extends AppComponentBase {
     const password = this.newPassword();
     const attempt = defer(() => this.reset(password)).pipe(
       switchMap(output => (output?.canLogin ? this.signIn(output.userName, password) : this.nav.navigateBack('/login'))),
-      // Whoever goes back meanwhile may sign in as somebody else.
-      takeUntilDestroyed(this.page),
     );
-    this.saving(attempt).subscribe({
-      error: failure => void AppHelper.showToastTip(failureText(failure, 'details')),
-    });
+    this.saving(attempt, undefined, failure => AppHelper.showToastTip(failureText(failure, 'details')));
   }
 
   private signIn(userName: string, password: string): Observable<unknown> {

@@ -25,8 +25,13 @@ export class LoadingService {
     cssClass: 'custom-class custom-loading',
   };
 
-  showLoading(properties?: LoadingProperties): void {
+  /** Gives what ends this overlay, and leaves alone the one that has taken its place. */
+  showLoading(properties?: LoadingProperties): () => void {
     void this.presentLoading(properties);
+    const shown = this.newest;
+    return () => {
+      if (this.newest === shown) this.dismissLoading();
+    };
   }
 
   /** Given properties replace the default ones whole. */

@@ -13,14 +13,13 @@ import {
   removeCircle,
   warning,
 } from 'ionicons/icons';
-import { defer } from 'rxjs';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { onAndroid, onPhone } from '../../core/phone/phone';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard } from '../../share/calls/busy';
+import { opener } from '../../share/calls/busy';
 import { hasOwnStatus } from '../../share/device-row/state-mark';
 import { VirtualDeviceMapState } from '../../share/virtual-device/hub-records';
-import { remToPixels } from '../../share/utils/virtual-rows';
+import { remToPixels } from '../../share/utils/rem';
 import { CardEntry, DeviceDetailConfig, PersonEntry } from './card-entry';
 import { appleMapLink, mapApps } from './map-apps';
 
@@ -42,7 +41,7 @@ const states: Record<number, { icon: string; text: string; color: string } | und
 export class DeviceMapDetail extends AppComponentBase {
   private readonly nav = inject(NavController);
   private readonly user = inject(UserConfiguration);
-  private readonly choosing = busyGuard();
+  private readonly open = opener();
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
   private readonly entries = signal<CardEntry[]>([]);
 
@@ -92,10 +91,10 @@ export class DeviceMapDetail extends AppComponentBase {
 
   protected showMapList(event: Event, entry: DeviceDetailConfig): void {
     event.stopPropagation();
-    if (onPhone()) this.choosing(defer(() => this.chooseMapApp(entry))).subscribe();
+    if (onPhone()) this.open(() => this.chooseMapApp(entry));
   }
 
-  private async chooseMapApp(entry: DeviceDetailConfig): Promise<void> {
+  private async chooseMapApp(entry: DeviceDetailConfig): Promise<HTMLIonActionSheetElement> {
     const [{ AppLauncher }, { ActionSheetController }] = await Promise.all([
       import('@capacitor/app-launcher'),
       import('@ionic/angular/action-sheet-controller'),
@@ -111,8 +110,7 @@ export class DeviceMapDetail extends AppComponentBase {
       }),
     );
     if (system === 'ios') buttons.push(button(this.l('Device.AppleMap'), appleMapLink(to)));
-    const sheet = await new ActionSheetController().create({ header: `${this.l('Device.NavigateTo')} ${to.address}`, buttons });
-    await sheet.present();
+    return new ActionSheetController().create({ header: `${this.l('Device.NavigateTo')} ${to.address}`, buttons });
   }
 }
 

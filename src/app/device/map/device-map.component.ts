@@ -40,7 +40,7 @@ import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.s
 import { UserLocationServiceProxy } from '../../core/service-proxies/platform/user-location.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppConsts } from '../../share/app-consts';
-import { busyGuard } from '../../share/calls/busy';
+import { opener } from '../../share/calls/busy';
 import { newestOnly } from '../../share/calls/newest';
 import { loadMapApi } from '../../share/map/map-api';
 import { MapView } from '../../share/map/map-view';
@@ -80,7 +80,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
   private readonly deviceMapDetail = viewChild.required(DeviceMapDetail);
   private readonly newestTap = newestOnly();
-  private readonly asking = busyGuard();
+  private readonly openAlert = opener();
 
   /** In milliseconds. What the platform says instead holds from the next visit on. */
   private refershTime = 20_000;
@@ -126,16 +126,8 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   }
 
   protected collection(): void {
-    this.asking(defer(() => this.askToKeepView())).subscribe();
-  }
-
-  private async askToKeepView(): Promise<void> {
-    const alert = await createAlert({
-      header: `${this.l('Device.SetAsDefault')}?`,
-      cssClass: 'default',
-      buttons: [{ text: this.l('Confirm'), handler: () => this.keepView() }],
-    });
-    await alert.present();
+    const buttons = [{ text: this.l('Confirm'), handler: () => this.keepView() }];
+    this.openAlert(() => createAlert({ header: `${this.l('Device.SetAsDefault')}?`, cssClass: 'default', buttons }));
   }
 
   private keepView(): void {

@@ -1,5 +1,4 @@
-import { Component, computed, DestroyRef, inject, OnDestroy, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastService } from '../../core/message/toast.service';
 import {
@@ -9,7 +8,6 @@ import {
 } from '../../core/service-proxies/platform/user-reset-password.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
-import { failureText } from '../../share/calls/failure-text';
 import { BelowOthersDirective } from '../../share/entry/below-others.directive';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { EntryPageComponent } from '../../share/entry/entry-page.component';
@@ -32,7 +30,6 @@ export class ForgetPasswordPage extends AppComponentBase implements OnDestroy {
   private readonly service = inject(LoginService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly page = inject(DestroyRef);
   private readonly codeField = viewChild.required(CodeFieldComponent);
 
   protected readonly check = new AccountCheck(this.accounts);
@@ -62,13 +59,10 @@ export class ForgetPasswordPage extends AppComponentBase implements OnDestroy {
   protected sendResetVerificationCode(): void {
     const emailOrPhone = this.check.contact();
     const input = new VerificationCodeInputDto({ emailOrPhone, userName: this.check.userName() });
-    this.sending(this.accounts.sendResetVerificationCode(input).pipe(takeUntilDestroyed(this.page))).subscribe({
-      next: () => {
-        void this.toast.success(this.l('Account.SendTwoFactorCodeFirstTip') + emailOrPhone + this.l('Account.SendTwoFactorCodeAfterTip'));
-        this.remain.start();
-        this.codeField().focus();
-      },
-      error: failure => void this.toast.error(failureText(failure)),
+    this.sending(this.accounts.sendResetVerificationCode(input), () => {
+      void this.toast.success(this.l('Account.SendTwoFactorCodeFirstTip') + emailOrPhone + this.l('Account.SendTwoFactorCodeAfterTip'));
+      this.remain.start();
+      this.codeField().focus();
     });
   }
 
@@ -76,12 +70,10 @@ export class ForgetPasswordPage extends AppComponentBase implements OnDestroy {
     const emailOrPhone = this.check.contact();
     const userName = this.check.userName();
     const input = new VerificationCodeVerifyDto({ emailOrPhone, captcha: this.captcha() });
-    this.proving(this.accounts.checkVerificationCodeIsValid(input).pipe(takeUntilDestroyed(this.page))).subscribe({
-      next: reply => {
-        if (reply?.validate) this.service.goToResetPassword(emailOrPhone, reply.token, userName);
-        else void this.toast.error(this.l('Account.CodeError'));
-      },
-      error: failure => void this.toast.error(failureText(failure)),
-    });
+    this.proving(this.accounts.checkVerificationCodeIsValid(input), reply =>
+      reply?.validate
+        ? this.service.goToResetPassword(emailOrPhone, reply.token, userName)
+        : void this.toast.error(this.l('Account.CodeError')),
+    );
   }
 }

@@ -10,7 +10,6 @@ import {
 } from '../../core/service-proxies/platform/user-reset-password.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
-import { failureText } from '../../share/calls/failure-text';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { EntryPageComponent } from '../../share/entry/entry-page.component';
 import { SubmitButtonComponent } from '../../share/entry/submit-button.component';
@@ -86,12 +85,9 @@ export class ResetPasswordPage extends AppComponentBase {
       return;
     }
     const input = new ResetPasswordInputDto({ emailOrPhone: this.contact(), password, token: this.token(), userName: this.userName() });
-    this.resetting(this.accounts.resetPassword(input)).subscribe({
-      next: () => {
-        void this.toast.success(this.l('Account.ResetPasswordSuccess'));
-        void this.nav.navigateRoot('/login');
-      },
-      error: failure => void this.toast.error(failureText(failure)),
+    this.resetting(this.accounts.resetPassword(input), () => {
+      void this.toast.success(this.l('Account.ResetPasswordSuccess'));
+      return this.nav.navigateRoot('/login');
     });
   }
 }

@@ -1,8 +1,6 @@
-import { Component, computed, DestroyRef, inject, OnDestroy, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer } from 'rxjs';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
 import { NotificationServiceProxy } from '../../core/service-proxies/platform/notification.service-proxy';
@@ -13,8 +11,7 @@ import {
   UserRegistrationServiceProxy,
 } from '../../core/service-proxies/platform/user-registration.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard } from '../../share/calls/busy';
-import { failureText } from '../../share/calls/failure-text';
+import { busyGuard, opener } from '../../share/calls/busy';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { EntryPageComponent } from '../../share/entry/entry-page.component';
 import { SubmitButtonComponent } from '../../share/entry/submit-button.component';
@@ -39,7 +36,7 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
   private readonly toast = inject(ToastService);
   private readonly modals = inject(ModalController);
   private readonly nav = inject(NavController);
-  private readonly page = inject(DestroyRef);
+  private readonly open = opener();
   private readonly codeField = viewChild.required(CodeFieldComponent);
 
   protected readonly organization = signal('');
@@ -72,13 +69,10 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
     const call = isEmail(contact)
       ? this.registration.sendEmailVerificationCode(new SendEmailVerificationCodeDto({ userName, email: contact }))
       : this.registration.sendSmsVerificationCode(new SendSmsVerificationCodeDto({ userName, mobilePhone: contact }));
-    this.sending(call.pipe(takeUntilDestroyed(this.page))).subscribe({
-      next: () => {
-        void this.toast.success(this.l('Account.SendTwoFactorCodeFirstTip') + contact + this.l('Account.SendTwoFactorCodeAfterTip'));
-        this.remain.start();
-        this.codeField().focus();
-      },
-      error: failure => void this.toast.error(failureText(failure)),
+    this.sending(call, () => {
+      void this.toast.success(this.l('Account.SendTwoFactorCodeFirstTip') + contact + this.l('Account.SendTwoFactorCodeAfterTip'));
+      this.remain.start();
+      this.codeField().focus();
     });
   }
 
@@ -97,14 +91,10 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
       password: this.password(),
       verificationCode: this.captcha(),
     });
-    this.registering(this.registration.registerUser(input)).subscribe({
-      next: () => {
-        void this.toast.success(this.l('Account.SignUpSuccess'));
-        this.remain.end();
-        // Whoever has gone back meanwhile may be anywhere, even signed in.
-        if (!this.page.destroyed) this.service.goToCommitSignUp();
-      },
-      error: failure => void this.toast.error(failureText(failure)),
+    this.registering(this.registration.registerUser(input), () => {
+      void this.toast.success(this.l('Account.SignUpSuccess'));
+      this.remain.end();
+      return this.service.goToCommitSignUp();
     });
   }
 
@@ -117,15 +107,10 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
   }
 
   private read(title: string, ask: (isZh: boolean) => ReturnType<NotificationServiceProxy['getPrivacyContent']>): void {
-    this.reading(defer(() => ask(LocalizationService.isChineseCulture()))).subscribe({
-      next: agreement => agreement && void this.presentAgreementModal(this.l(title), agreement.content),
-      error: failure => void this.toast.error(failureText(failure)),
+    this.reading(ask(LocalizationService.isChineseCulture()), agreement => {
+      const componentProps = { title: this.l(title), content: agreement?.content };
+      if (agreement) this.open(() => this.modals.create({ component: AgreementModalComponent, componentProps }));
     });
-  }
-
-  private async presentAgreementModal(title: string, content: string | undefined): Promise<void> {
-    const modal = await this.modals.create({ component: AgreementModalComponent, componentProps: { title, content } });
-    await modal.present();
   }
 }
 

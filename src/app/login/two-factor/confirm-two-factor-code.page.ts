@@ -1,7 +1,6 @@
 import { Component, computed, OnDestroy, signal, viewChild } from '@angular/core';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { firstValueFrom } from 'rxjs';
 import { SendTwoFactorConfirmationCodeModel } from '../../core/service-proxies/platform/token-auth.service-proxy';
 import { AppConsts } from '../../share/app-consts';
 import { AppVersionComponent } from '../../share/app-version/app-version.component';
@@ -86,7 +85,7 @@ export class ConfirmTwoFactorCodePage extends SecondStep implements OnDestroy {
     remain.start(AppConsts.defaultRemainingSeconds - 1);
     this.codeField()?.focus();
     const model = new SendTwoFactorConfirmationCodeModel({ userId: this.result.userId, confirmationType, emailOrPhone: address() });
-    const isSent = await this.hasSent(firstValueFrom(this.tokens.sendTwoFactorConfirmationCode(model)), 'Tip');
+    const isSent = await this.hasSent(this.tokens.sendTwoFactorConfirmationCode(model), 'Tip');
     if (!isSent) remain.end();
   }
 

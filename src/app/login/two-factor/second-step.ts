@@ -1,6 +1,7 @@
 import { DestroyRef, Directive, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
+import { finalize, lastValueFrom, map, Observable, timeout } from 'rxjs';
 import { LoadingService } from '../../core/loading/loading.service';
 import {
   AuthenticateModel,
@@ -8,7 +9,7 @@ import {
   TokenAuthServiceProxy,
 } from '../../core/service-proxies/platform/token-auth.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard } from '../../share/calls/busy';
+import { busyGuard, patience } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { CodeFieldComponent } from '../code-field.component';
@@ -35,9 +36,7 @@ export abstract class SecondStep extends AppComponentBase {
 
   protected signIn(added: Partial<AuthenticateModel>): void {
     const model = Object.assign(this.service.authenticateModel, added);
-    this.signingIn(this.service.signIn(model).pipe(takeUntilDestroyed(this.page))).subscribe({
-      error: failure => void this.tell('Tip', failure),
-    });
+    this.signingIn(this.service.signIn(model), undefined, failure => this.tell('Tip', failure));
   }
 
   private async tell(title: string, failure: unknown): Promise<void> {
@@ -46,16 +45,17 @@ export abstract class SecondStep extends AppComponentBase {
   }
 
   /** Whether the server has sent a code. Says why, when it hasn't. */
-  protected async hasSent(call: Promise<unknown>, title: string): Promise<boolean> {
-    this.loading.showLoading();
-    try {
-      await call;
-      return true;
-    } catch (failure) {
+  protected hasSent(call: Observable<unknown>, title: string): Promise<boolean> {
+    const answer = call.pipe(
+      timeout(patience),
+      map(() => true),
+      // Whoever has gone back meanwhile may be signed in.
+      takeUntilDestroyed(this.page),
+      finalize(this.loading.showLoading()),
+    );
+    return lastValueFrom(answer, { defaultValue: false }).catch(failure => {
       void this.tell(title, failure);
       return false;
-    } finally {
-      this.loading.dismissLoading();
-    }
+    });
   }
 }

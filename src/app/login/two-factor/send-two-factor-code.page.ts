@@ -1,7 +1,6 @@
 import { Component, computed, input, OnDestroy, signal } from '@angular/core';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
-import { firstValueFrom } from 'rxjs';
 import { SendTwoFactorAuthCodeModel } from '../../core/service-proxies/platform/token-auth.service-proxy';
 import { AppConsts } from '../../share/app-consts';
 import { AppVersionComponent } from '../../share/app-version/app-version.component';
@@ -76,7 +75,7 @@ export class SendTwoFactorCodePage extends SecondStep implements OnDestroy {
     remain.start(AppConsts.defaultRemainingSeconds - 1);
     this.codeField()?.focus();
     const model = new SendTwoFactorAuthCodeModel({ userId: this.userId(), provider });
-    isSent.set(await this.hasSent(firstValueFrom(this.tokens.sendTwoFactorAuthCode(model)), 'Account.GetCode'));
+    isSent.set(await this.hasSent(this.tokens.sendTwoFactorAuthCode(model), 'Account.GetCode'));
   }
 
   protected submitVerificationCode(): void {

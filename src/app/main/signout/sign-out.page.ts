@@ -6,16 +6,13 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, switchMap } from 'rxjs';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
-import { ToastService } from '../../core/message/toast.service';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
 import { ProfileServiceProxy } from '../../core/service-proxies/platform/profile.service-proxy';
 import { AppSessionService } from '../../core/session/app-session.service';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppVersionComponent } from '../../share/app-version/app-version.component';
-import { busyGuard } from '../../share/calls/busy';
-import { failureText } from '../../share/calls/failure-text';
+import { busyGuard, opener } from '../../share/calls/busy';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { createAlert } from '../../share/overlays/overlays';
 import { UserTraces } from '../user-traces';
@@ -31,10 +28,10 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private readonly accounts = inject(AccountServiceProxy);
   private readonly profiles = inject(ProfileServiceProxy);
   private readonly traces = inject(UserTraces);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly opening = busyGuard();
-  protected readonly leaving = busyGuard();
+  private readonly open = opener();
+  /** The server has signed the user out: whatever he does meanwhile, the phone must forget him, too. */
+  protected readonly leaving = busyGuard({ outlivesPage: true });
 
   protected readonly appSession = inject(AppSessionService);
   protected readonly appRecordNumber = inject(UserConfiguration).document.appRecordNumber;
@@ -52,24 +49,17 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   }
 
   protected signOut(): void {
-    this.opening(defer(() => this.askToSignOut())).subscribe();
-  }
-
-  private async askToSignOut(): Promise<void> {
-    const alert = await createAlert({
-      header: this.l('Account.SureToExit'),
-      buttons: [
-        { text: this.l('Account.TryLater'), role: 'cancel' },
-        { text: this.l('Account.Exit'), handler: () => this.userSignOut() },
-      ],
-    });
-    await alert.present();
+    const buttons = [
+      { text: this.l('Account.TryLater'), role: 'cancel' },
+      { text: this.l('Account.Exit'), handler: () => this.userSignOut() },
+    ];
+    this.open(() => createAlert({ header: this.l('Account.SureToExit'), buttons }));
   }
 
   private userSignOut(): void {
-    this.leaving(this.accounts.userSignOut().pipe(switchMap(() => this.traces.remove()))).subscribe({
-      next: () => AppHelper.reload(),
-      error: failure => this.toast.error(failureText(failure)),
+    this.leaving(this.accounts.userSignOut(), async () => {
+      await this.traces.remove();
+      AppHelper.reload();
     });
   }
 }

@@ -1,15 +1,12 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
-import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular';
+import { Component, computed, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { finalize } from 'rxjs';
-import { LoadingService } from '../../core/loading/loading.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { NotificationServiceProxy } from '../../core/service-proxies/platform/notification.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { failureText } from '../../share/calls/failure-text';
+import { loaded } from '../../share/calls/loaded';
+import { AwaitedComponent } from '../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { SafePipe } from '../../share/utils/safe.pipe';
-import { whenLineIsBack } from '../../share/virtual-device/when-line-is-back';
 
 const agreements = {
   privacy: { title: 'Settings.PrivacyAgreement', ask: 'getPrivacyContent' },
@@ -21,43 +18,17 @@ const agreements = {
   selector: 'page-agreement',
   templateUrl: './agreement.page.html',
   styleUrl: './agreement.page.scss',
-  imports: [IonContent, PageHeaderComponent, SafePipe],
+  imports: [AwaitedComponent, IonContent, PageHeaderComponent, SafePipe],
 })
-export class AgreementPage extends AppComponentBase implements ViewDidLeave, ViewWillEnter {
+export class AgreementPage extends AppComponentBase {
   private readonly texts = inject(NotificationServiceProxy);
-  private readonly loading = inject(LoadingService);
 
   /** From the route. */
   readonly kind = input.required<keyof typeof agreements>();
 
   protected readonly agreement = computed(() => agreements[this.kind()]);
-  protected readonly privacyDetailContent = signal('');
-  /** Why there is no text. */
-  protected readonly failure = signal('');
-
-  constructor() {
-    super();
-    whenLineIsBack(
-      () => this.failure() !== '' && !this.privacyDetailContent(),
-      () => this.load(),
-    );
-  }
-
-  ionViewWillEnter(): void {
-    this.load();
-  }
-
-  ionViewDidLeave(): void {
-    this.loading.dismissLoading();
-  }
-
-  private load(): void {
-    this.loading.showLoading();
-    this.texts[this.agreement().ask](LocalizationService.isChineseCulture())
-      .pipe(finalize(() => this.loading.dismissLoading()))
-      .subscribe({
-        next: reply => this.privacyDetailContent.set(reply?.content ?? ''),
-        error: failure => this.failure.set(failureText(failure)),
-      });
-  }
+  protected readonly text = loaded(
+    () => this.agreement().ask,
+    ask => this.texts[ask](LocalizationService.isChineseCulture()),
+  );
 }

@@ -2,13 +2,10 @@ import { Component, inject, signal } from '@angular/core';
 import type { ViewDidLeave } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
-import { defer } from 'rxjs';
-import { ToastService } from '../../core/message/toast.service';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
 import { UnRegisterUserInput, UserRegistrationServiceProxy } from '../../core/service-proxies/platform/user-registration.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard } from '../../share/calls/busy';
-import { failureText } from '../../share/calls/failure-text';
+import { busyGuard, opener } from '../../share/calls/busy';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { TextFieldComponent } from '../../share/entry/text-field.component';
 import { AppHelper } from '../../share/helpers/app-helper';
@@ -35,9 +32,9 @@ export class DeleteAccountPage extends AppComponentBase implements ViewDidLeave 
   private readonly registrations = inject(UserRegistrationServiceProxy);
   private readonly accounts = inject(AccountServiceProxy);
   private readonly traces = inject(UserTraces);
-  private readonly toast = inject(ToastService);
-  private readonly opening = busyGuard();
-  private readonly removing = busyGuard();
+  private readonly open = opener();
+  /** Once the server has removed the account, the phone must forget it, too. */
+  private readonly removing = busyGuard({ outlivesPage: true });
   private isRemoved = false;
 
   protected readonly steps = DeleteStepType;
@@ -49,31 +46,20 @@ export class DeleteAccountPage extends AppComponentBase implements ViewDidLeave 
   }
 
   protected handleClickDelete(): void {
-    this.opening(defer(() => this.warn())).subscribe();
+    const buttons = [
+      { text: this.l('DeleteAccount.DeleteNow'), cssClass: 'delete', handler: () => this.deleteStep.set(DeleteStepType.STEP_2) },
+      { text: this.l('DeleteAccount.ThinkAgain'), role: 'cancel' },
+    ];
+    const message = this.l('DeleteAccount.ContinueDeleteTip');
+    this.open(() => createAlert({ header: ' ', message, cssClass: 'delete-account-alert-class', buttons }));
   }
 
   protected confirmDelete(): void {
     if (this.isRemoved) return;
-    this.removing(this.registrations.unRegisterUser(new UnRegisterUserInput({ password: this.password() }))).subscribe({
-      next: verdict => {
-        if (verdict?.result) void AppHelper.showToastTip(verdict.result, 'top');
-        if (verdict?.isUserUnRegistered) this.leave();
-      },
-      error: failure => this.toast.error(failureText(failure)),
+    this.removing(this.registrations.unRegisterUser(new UnRegisterUserInput({ password: this.password() })), verdict => {
+      if (verdict?.result) void AppHelper.showToastTip(verdict.result, 'top');
+      if (verdict?.isUserUnRegistered) this.leave();
     });
-  }
-
-  private async warn(): Promise<void> {
-    const alert = await createAlert({
-      header: ' ',
-      message: this.l('DeleteAccount.ContinueDeleteTip'),
-      cssClass: 'delete-account-alert-class',
-      buttons: [
-        { text: this.l('DeleteAccount.DeleteNow'), cssClass: 'delete', handler: () => this.deleteStep.set(DeleteStepType.STEP_2) },
-        { text: this.l('DeleteAccount.ThinkAgain'), role: 'cancel' },
-      ],
-    });
-    await alert.present();
   }
 
   private leave(): void {

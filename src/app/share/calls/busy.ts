@@ -1,23 +1,94 @@
-import { Signal, signal } from '@angular/core';
-import { defer, EMPTY, finalize, Observable } from 'rxjs';
+import { DestroyRef, ElementRef, inject, Signal, signal } from '@angular/core';
+import { concatMap, defer, delayWhen, fromEvent, Observable, of, Subscription, take, TimeoutError } from 'rxjs';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { ToastService } from '../../core/message/toast.service';
+import { failureText } from './failure-text';
 
 export interface Busy {
-  <T>(action: Observable<T>): Observable<T>;
-  /** Whether the action is under way. */
+  /**
+   * Does it, unless the last one is still under way: `this.saving(call, saved => …)`. A failure is told in a toast, or as `failed`
+   * tells it. What comes back finds its page on screen, or does nothing.
+   */
+  <T>(action: Observable<T> | (() => Promise<T>), done?: (result: T) => unknown, failed?: (failure: unknown) => unknown): void;
+  /** Whether it is under way. */
   active: Signal<boolean>;
 }
 
-/**
- * Keeps an action from running twice at once: `const saving = busyGuard(); saving(call).subscribe(…)`.
- * A press while it is under way does nothing: its stream completes without a value.
- */
-export function busyGuard(): Busy {
+interface BusyOptions {
+  /**
+   * For an order that makes or moves something. When its answer takes too long it may have been carried out all the same: the
+   * button stays held until the order has ended, and a late success counts.
+   */
+  isOrder?: boolean;
+  /** For what must be finished here once the server has done it, even when the page has gone meanwhile. */
+  outlivesPage?: boolean;
+}
+
+/** Milliseconds after which nobody waits for an answer any more. */
+export const patience = 30_000;
+
+/** Guards a press of its page: `protected readonly saving = busyGuard();`. */
+export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
+  const toast = inject(ToastService);
+  const page = inject(DestroyRef);
+  const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
   const active = signal(false);
-  const guard = <T>(action: Observable<T>) =>
-    defer(() => {
-      if (active()) return EMPTY;
-      active.set(true);
-      return action.pipe(finalize(() => active.set(false)));
-    });
+
+  const guard = <T>(
+    action: Observable<T> | (() => Promise<T>),
+    done: (result: T) => unknown = () => undefined,
+    failed: (failure: unknown) => unknown = failure => toast.error(failureText(failure)),
+  ) => {
+    if (active()) return;
+    active.set(true);
+    const running = new Subscription(() => active.set(false));
+    const waiting = setTimeout(() => {
+      if (isOrder) return void toast.warn(LocalizationService.getString('NotAnswered'));
+      if (outlivesPage) active.set(false);
+      else running.unsubscribe();
+      if (!page.destroyed) failed(new TimeoutError());
+    }, patience);
+    running.add(() => clearTimeout(waiting));
+    if (!outlivesPage) running.add(page.onDestroy(() => running.unsubscribe()));
+    const answer = typeof action === 'function' ? defer(action) : action;
+    running.add(
+      answer
+        .pipe(
+          delayWhen(() => (outlivesPage ? of(true) : shown(element))),
+          // Until the next page has come, a second press would still find this one.
+          concatMap(async result => void (await done(result))),
+        )
+        .subscribe({
+          error: failure => {
+            running.unsubscribe();
+            if (!page.destroyed) failed(failure);
+          },
+          complete: () => running.unsubscribe(),
+        }),
+    );
+  };
   return Object.assign(guard, { active: active.asReadonly() });
+}
+
+/** Comes when the page that holds the element is the one on screen: another may cover it. */
+function shown(element: Element | undefined): Observable<unknown> {
+  const page = element?.closest('.ion-page');
+  return page?.classList.contains('ion-page-hidden') ? fromEvent(page, 'ionViewDidEnter').pipe(take(1)) : of(true);
+}
+
+interface Overlay {
+  present(): Promise<void>;
+  remove(): void;
+}
+
+/** Opens one pop-over, sheet or alert at a time, and none once its page has gone: `this.open(() => createAlert({ … }))`. */
+export function opener(): (build: () => Promise<Overlay>) => void {
+  const opening = busyGuard();
+  const page = inject(DestroyRef);
+  return build =>
+    opening(async () => {
+      const overlay = await build();
+      if (page.destroyed) overlay.remove();
+      else await overlay.present();
+    });
 }

@@ -1,8 +1,12 @@
-import { Subject } from 'rxjs';
-import { describe, expect, test, vi } from 'vitest';
-import { busyGuard } from './busy';
+import { runInInjectionContext } from '@angular/core';
+import { firstValueFrom, Subject } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { rootInjector } from '../../../testing/root-injector';
+import { ToastService } from '../../core/message/toast.service';
+import { busyGuard, patience } from './busy';
+import { ListPlace } from './list-place';
 import { newestOnly } from './newest';
-import { pagedList, PageRequest } from './paged-list';
+import { PagedList, PageRequest } from './paged-list';
 
 test('only the newest of several calls answers, whatever order the answers come in', () => {
   const newest = newestOnly();
@@ -17,32 +21,93 @@ test('only the newest of several calls answers, whatever order the answers come 
   expect(seen).toEqual(['fresh']);
 });
 
-test('an action under way does not start again, and can once it has failed', () => {
-  const saving = busyGuard();
-  const sent = vi.fn();
-  let answer = new Subject<void>();
-  const press = () => saving(answer).subscribe({ error: sent });
-  press();
-  press();
-  expect(answer.observed && saving.active()).toBe(true);
-  answer.error('refused');
-  expect(sent).toHaveBeenCalledOnce();
-  answer = new Subject();
-  press();
-  expect(answer.observed).toBe(true);
+describe('a press', () => {
+  const told = vi.fn();
+  const done = vi.fn();
+  let leave: () => void;
+  let answer: Subject<string>;
+
+  function setUp(options?: Parameters<typeof busyGuard>[0]) {
+    const toast = { error: told, warn: told } as unknown as ToastService;
+    const injector = rootInjector({ provide: ToastService, useValue: toast });
+    leave = () => injector.destroy();
+    const saving = runInInjectionContext(injector, () => busyGuard(options));
+    const press = () => saving(answer, done);
+    press();
+    return { saving, press };
+  }
+
+  async function succeed() {
+    answer.next('saved');
+    answer.complete();
+    await vi.advanceTimersByTimeAsync(0);
+  }
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    vi.clearAllMocks();
+    answer = new Subject();
+  });
+  afterEach(() => void vi.useRealTimers());
+
+  test('does nothing while the last one is under way, and counts again once that has failed', async () => {
+    const { saving, press } = setUp();
+    press();
+    answer.error({ message: 'refused' });
+    expect([told.mock.calls, saving.active()]).toEqual([[['refused']], false]);
+    answer = new Subject();
+    press();
+    await succeed();
+    expect([done.mock.calls, saving.active()]).toEqual([[['saved']], false]);
+  });
+
+  test.each([
+    // what, whether the button is free after the limit, and what a late success does then, and with its page gone
+    ['is given up', undefined, true, 0, 0],
+    ['that makes something stays held until it has ended', { isOrder: true }, false, 1, 0],
+    ['that the phone must follow finishes all the same', { outlivesPage: true }, true, 1, 1],
+  ])('without an answer %s', async (_, options, isFree, late, without) => {
+    const { saving } = setUp(options);
+    await vi.advanceTimersByTimeAsync(patience);
+    expect([told.mock.calls.length, saving.active()]).toEqual([1, !isFree]);
+    await succeed();
+    expect([done.mock.calls.length, saving.active()]).toEqual([late, false]);
+
+    done.mockClear();
+    answer = new Subject();
+    setUp(options);
+    leave();
+    await succeed();
+    expect([done.mock.calls.length, told.mock.calls.length]).toEqual([without, 1]);
+  });
+
+  test('holds its button until what it led to is there', async () => {
+    const next = new Subject<void>();
+    done.mockReturnValueOnce(firstValueFrom(next));
+    const { saving } = setUp();
+    await succeed();
+    expect(saving.active()).toBe(true);
+    next.next();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(saving.active()).toBe(false);
+  });
 });
 
 describe('a paged list', () => {
   interface Row {
     id: number;
   }
-  function setUp(endless = false) {
-    const asked: { page: PageRequest; answer: (ids: number[], totalCount?: number) => void; fail: () => void }[] = [];
-    const list = pagedList<Row>(
-      page => {
+  function setUp(options: { endless?: boolean; place?: ListPlace<Row> } = {}) {
+    const asked: { page: PageRequest<Row>; question: string; answer: (ids: number[], totalCount?: number) => void; fail: () => void }[] =
+      [];
+    const search = { text: '' };
+    const stale = vi.fn();
+    const list = new PagedList<Row, string>(
+      (question, page) => {
         const reply = new Subject<{ items: Row[]; totalCount?: number }>();
         asked.push({
           page,
+          question,
           answer: (ids, totalCount) => {
             reply.next({ items: ids.map(id => ({ id })), totalCount });
             reply.complete();
@@ -51,60 +116,76 @@ describe('a paged list', () => {
         });
         return reply;
       },
-      { size: 2, key: row => row.id, endless },
+      () => search.text,
+      { size: 2, key: row => row.id, ...options },
+      stale,
     );
-    return { list, asked, ids: () => list.rows().map(row => row.id) };
+    return { list, asked, search, stale, ids: () => list.rows().map(row => row.id) };
   }
 
-  test('grows to its end without a row twice', async () => {
+  test('grows to its end without a row twice', () => {
     const { list, asked, ids } = setUp();
     void list.refresh();
-    expect([list.loading(), list.empty()]).toEqual([true, false]);
+    expect([list.coming(), list.empty()]).toEqual([true, false]);
     asked[0].answer([1, 2], 5);
     void list.loadMore();
     void list.loadMore();
-    expect(asked.map(({ page }) => page.skip)).toEqual([0, 2]);
+    expect(asked.map(({ page }) => [page.skipCount, page.last?.id])).toEqual([
+      [0, undefined],
+      [2, 2],
+    ]);
     asked[1].answer([2, 3], 5);
     expect(ids()).toEqual([1, 2, 3]);
     void list.loadMore();
-    expect(asked[2].page.skip).toBe(4);
+    expect(asked[2].page.skipCount).toBe(4);
     asked[2].answer([4], 5);
     expect([list.ended(), list.loading()]).toEqual([true, false]);
   });
 
   test('asks a failed page again and keeps its rows', async () => {
-    const { list, asked, ids } = setUp();
+    const { list, asked, ids, stale } = setUp();
     void list.refresh();
     asked[0].answer([1, 2], 4);
     const more = list.loadMore();
     asked[1].fail();
     await more;
-    expect(list.failure()).toBe('lost');
+    expect([list.failure(), stale.mock.calls.length]).toEqual(['lost', 0]);
     void list.loadMore();
-    expect(asked[2].page.skip).toBe(2);
+    expect(asked[2].page.skipCount).toBe(2);
     asked[2].answer([], 4);
     expect([ids(), list.ended(), list.failure()]).toEqual([[1, 2], true, '']);
   });
 
-  test('is empty, not loading for ever, when another question fails', async () => {
-    const { list, asked } = setUp();
+  test('goes on with the question of its first page; another one takes the rows away at once', async () => {
+    const { list, asked, ids, search, stale } = setUp();
     void list.refresh();
     asked[0].answer([1, 2], 4);
-    list.clear();
-    const fresh = list.refresh();
-    expect(list.empty()).toBe(false);
+    search.text = 'pump';
+    void list.loadMore();
+    asked[1].answer([3], 4);
+    const same = list.refresh();
+    expect([asked.map(({ question }) => question), ids()]).toEqual([['', '', 'pump'], []]);
+    asked[2].fail();
+    expect([await same, list.empty(), list.missing(), stale.mock.calls.length]).toEqual([false, true, true, 0]);
+  });
+
+  test('keeps its rows when the same can not be had anew, and says so', async () => {
+    const { list, asked, ids, stale } = setUp();
+    void list.refresh();
+    asked[0].answer([1, 2], 4);
+    const again = list.refresh();
     asked[1].fail();
-    expect([await fresh, list.empty(), list.ended()]).toEqual([false, true, true]);
+    expect([await again, ids(), stale.mock.calls]).toEqual([false, [1, 2], [['lost']]]);
   });
 
   test('goes on in whole pages where the server never says that it ends', () => {
-    const { list, asked, ids } = setUp(true);
+    const { list, asked, ids } = setUp({ endless: true });
     void list.refresh();
     for (const page of [[1, 2], [3], []]) {
       asked.at(-1)!.answer(page);
       void list.loadMore();
     }
-    expect([ids(), asked.map(({ page }) => page.skip)]).toEqual([
+    expect([ids(), asked.map(({ page }) => page.skipCount)]).toEqual([
       [1, 2, 3],
       [0, 2, 4, 6],
     ]);
@@ -125,5 +206,30 @@ describe('a paged list', () => {
     void list.refresh();
     asked[3].answer([], 0);
     expect(list.empty()).toBe(true);
+  });
+
+  test('built anew, begins with the rows that it had, and comes back to the one that was opened', async () => {
+    const place = new ListPlace<Row>();
+    const left = setUp({ place });
+    const first = left.list.refresh();
+    left.asked[0].answer([1, 2], 9);
+    await first;
+
+    const next = setUp({ place });
+    const again = next.list.refresh();
+    expect(next.ids()).toEqual([1, 2]);
+    next.asked[0].answer([1, 2], 9);
+    await again;
+    void next.list.loadMore();
+    next.asked[1].answer([3, 4], 9);
+    next.list.offset = 70;
+    next.list.leave();
+
+    const last = setUp({ place });
+    const back = last.list.refresh();
+    expect(last.asked[0].page.maxResultCount).toBe(4);
+    last.asked[0].answer([1, 2, 3, 4], 9);
+    await back;
+    expect([last.list.target().offset, place.isLeft]).toEqual([70, false]);
   });
 });

@@ -1,11 +1,20 @@
-import { computed, signal } from '@angular/core';
+import { computed, DestroyRef, inject, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, lastValueFrom, map, Observable } from 'rxjs';
+import { ToastService } from '../../core/message/toast.service';
+import { rows } from '../../core/service-proxies/kit/rows';
+import { whenLineIsBack } from '../virtual-device/when-line-is-back';
 import { failureText } from './failure-text';
+import { ListPlace } from './list-place';
 import { newestOnly } from './newest';
 
-export interface PageRequest {
-  size: number;
-  skip: number;
+// The compiler can't know the rows before it has seen what asks for them: who needs the last one names its type there.
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+export interface PageRequest<T = any> {
+  maxResultCount: number;
+  skipCount: number;
+  /** The last row held, for servers that go on from its time. None for a first page. */
+  last?: T;
 }
 
 interface PageReply<T> {
@@ -13,12 +22,19 @@ interface PageReply<T> {
   totalCount?: number | null;
 }
 
+/** A page with the list's total, or bare rows where the server gives no more. */
+type Reply<T> = PageReply<T> | T[] | null | undefined;
+
 interface PagedListOptions<T> {
   size?: number;
   /** What tells one row from another: rows that moved to a later page between two requests don't show twice. */
-  key?: (row: T) => unknown;
+  key?(row: T): unknown;
+  /** Whether the first page holds all there is. */
+  whole?: boolean;
   /** For a server that never says where the list ends: it is asked for whole pages as long as the user scrolls on. */
   endless?: boolean;
+  /** For a list that comes back to where it was left for one of its rows. Others begin at their top. */
+  place?: ListPlace<T>;
 }
 
 interface Loaded<T> {
@@ -29,16 +45,23 @@ interface Loaded<T> {
 }
 
 /**
- * The rows of a list that its server gives page by page. Every first page voids what was asked before it, so rows of an
- * old search never stand in a new list; a page that failed is asked again by the next `loadMore`.
+ * The rows of a list that its server gives page by page. Every first page takes the question as it stands, every next one goes
+ * on with it, whatever has been typed or ticked since. A page that failed is asked again by the next `loadMore`.
  */
-export class PagedList<T> {
+export class PagedList<T, Q = unknown> {
   private readonly loaded = signal<Loaded<T>>({ rows: [], skip: 0 });
   private readonly running = signal<PageRequest | undefined>(undefined);
+  private readonly asked = signal<Q | undefined>(undefined);
   private readonly newest = newestOnly();
+  private readonly place: ListPlace<T>;
+  private readonly size: number;
 
+  /** What the rows on screen were asked with. */
+  readonly question = this.asked.asReadonly();
   readonly rows = computed(() => this.loaded().rows);
   readonly loading = computed(() => this.running() !== undefined);
+  /** Whether it has nothing to show yet. */
+  readonly coming = computed(() => this.loading() && !this.rows().length);
   /** False until the first answer, so that "nothing here" never flashes up while loading. */
   readonly empty = computed(() => this.loaded().total !== undefined && !this.rows().length);
   /** Why the last page asked for didn't come, in words; blank once one has. */
@@ -46,28 +69,57 @@ export class PagedList<T> {
   /** Whether it has nothing to show but its failure. */
   readonly missing = computed(() => this.empty() && this.failure() !== '');
   readonly ended = computed(() => this.loaded().skip >= (this.loaded().total ?? Infinity));
+  /** Where the list area is to stand, in pixels: a new value with each first page that doesn't leave it where it is. */
+  readonly target = signal({ offset: 0 });
+  /** Where it stands: kept by whoever shows the rows. */
+  offset = 0;
 
   constructor(
-    private readonly ask: (page: PageRequest) => Observable<PageReply<T> | null>,
-    private readonly options: PagedListOptions<T> = {},
-  ) {}
-
-  /**
-   * Replaces the rows by a fresh first page; until it arrives the old ones stay. Resolves when it is settled: with false
-   * when it failed or was overtaken.
-   */
-  refresh(size = this.options.size ?? 20): Promise<boolean> {
-    return this.load({ size, skip: 0 });
+    private readonly ask: (question: Q, page: PageRequest) => Observable<Reply<T>>,
+    private readonly current: () => Q,
+    readonly options: PagedListOptions<T> = {},
+    /** Told why rows that stay on screen could not be renewed. */
+    private readonly stale: (failure: string) => void = () => undefined,
+  ) {
+    this.place = options.place ?? new ListPlace();
+    this.size = options.size ?? 20;
   }
 
-  /** Drops the rows, for when the next first page answers another question; `known` ones stand there until it comes. */
-  clear(known: T[] = []): void {
-    this.loaded.set({ rows: known, skip: known.length });
+  /**
+   * Asks for the first page anew. Rows that answer the same question stay until it comes, others go at once. Resolves when it
+   * is settled: with false when it failed or was overtaken.
+   */
+  async refresh(): Promise<boolean> {
+    const question = untracked(this.current);
+    const isNew = !this.question();
+    const isSame = keyOf(question) === keyOf(this.question());
+    // Other rows have nothing to come back to.
+    if (!isNew && !isSame) this.place.forget();
+    const { offset, length, first } = this.place;
+    this.asked.set(question);
+    if (!isSame) {
+      const known = isNew && !offset && first.question === keyOf(question) ? first.rows : [];
+      this.loaded.set({ rows: known, skip: known.length });
+    }
+    if (!isSame || !this.options.place) this.target.set({ offset: 0 });
+    const isAnswered = await this.load({ maxResultCount: length || this.size, skipCount: 0 });
+    if (!isAnswered) return false;
+    this.place.first = { question: keyOf(question), rows: this.rows().slice(0, this.size) };
+    // A page that stayed has its place still.
+    if (offset && isNew) this.target.set({ offset });
+    if (offset) this.place.forget();
+    return true;
   }
 
   loadMore(): Promise<boolean> {
     if (this.loading() || this.ended()) return Promise.resolve(false);
-    return this.load({ size: this.options.size ?? 20, skip: this.loaded().skip });
+    return this.load({ maxResultCount: this.size, skipCount: this.loaded().skip, last: this.rows().at(-1) });
+  }
+
+  /** Remembers the place when a row is opened. */
+  leave(): void {
+    this.place.offset = this.offset;
+    this.place.length = this.rows().length;
   }
 
   /** Changes rows in place, for what was pushed or done since they were loaded. */
@@ -77,8 +129,8 @@ export class PagedList<T> {
 
   private load(page: PageRequest): Promise<boolean> {
     this.running.set(page);
-    const call = this.newest(this.ask(page)).pipe(
-      map(reply => this.take(reply ?? {}, page)),
+    const call = this.newest(this.ask(this.question()!, page)).pipe(
+      map(reply => this.take(rows(reply), Array.isArray(reply) ? undefined : reply?.totalCount, page)),
       // An overtaken call ends while the newer one is under way.
       finalize(() => this.running() === page && this.running.set(undefined)),
     );
@@ -86,25 +138,50 @@ export class PagedList<T> {
       // Without a first page there is nothing to go on from.
       if (!this.rows().length) this.loaded.set({ rows: [], skip: 0, total: 0 });
       this.failure.set(failureText(failure));
+      if (!page.skipCount && this.rows().length) this.stale(this.failure());
       return false;
     });
   }
 
-  private take({ items, totalCount }: PageReply<T>, page: PageRequest): true {
-    const { key, endless } = this.options;
-    const rows = items ?? [];
-    const before = page.skip ? this.rows() : [];
+  private take(given: T[], totalCount: number | null | undefined, page: PageRequest): true {
+    const { key, endless, whole } = this.options;
+    const before = page.skipCount ? this.rows() : [];
     const known = new Set(key && before.map(key));
-    const given = endless ? page.size : rows.length;
-    const skip = page.skip + given;
+    const count = endless ? page.maxResultCount : given.length;
+    const skip = page.skipCount + count;
     // An empty page is the end whatever the total says: rows may have gone while paging.
-    const total = given ? (totalCount ?? Infinity) : skip;
+    const total = count && !whole ? (totalCount ?? Infinity) : skip;
     this.failure.set('');
-    this.loaded.set({ rows: [...before, ...(key ? rows.filter(row => !known.has(key(row))) : rows)], skip, total });
+    this.loaded.set({ rows: [...before, ...(key ? given.filter(row => !known.has(key(row))) : given)], skip, total });
     return true;
   }
 }
 
-export function pagedList<T>(ask: (page: PageRequest) => Observable<PageReply<T> | null>, options?: PagedListOptions<T>): PagedList<T> {
-  return new PagedList(ask, options);
+/** Any list, for what shows its rows. */
+export type RowSource<T = unknown> = Pick<PagedList<T>, keyof PagedList<T>>;
+
+/**
+ * A page's list: `pagedList(() => ({ filter: this.filterText() }), (question, page) => this.devices.getDevices({ ...question, ...page }))`.
+ * It asks when told to, by `refresh` and `loadMore`, and by itself for what could not be had once the line is back.
+ */
+export function pagedList<T, Q>(
+  question: () => Q,
+  ask: (question: Q, page: PageRequest) => Observable<Reply<T>>,
+  options?: PagedListOptions<T>,
+): PagedList<T, Q> {
+  const toast = inject(ToastService);
+  const page = inject(DestroyRef);
+  const list = new PagedList<T, Q>(
+    (asked, request) => ask(asked, request).pipe(takeUntilDestroyed(page)),
+    question,
+    options,
+    failure => void toast.error(failure),
+  );
+  whenLineIsBack(list.missing, () => void list.refresh());
+  return list;
+}
+
+/** Tells questions apart. A choice that was undone is none, as if it had never been touched. */
+function keyOf(question: unknown): string | undefined {
+  return JSON.stringify(question, (_, part) => (part === false ? undefined : part));
 }

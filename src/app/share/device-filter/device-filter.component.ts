@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, output, signal, viewChild } from '@angular/core';
+import { Component, effect, inject, input, output, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -14,6 +14,12 @@ import { AppComponentBase } from '../app-component-base';
 import { newestOnly } from '../calls/newest';
 import { DeviceCenterFilter } from './device-center-filter';
 import { DeviceStateInfo } from './device-state-info';
+
+/** Whether a question leaves out any device by the filter's condition. */
+export function isNarrowing(question: Partial<ReturnType<DeviceFilterComponent['condition']>> = {}): boolean {
+  const { selectedDeviceModelIds, selectedDeviceGroupId, deviceState, isUnGroup } = question;
+  return Boolean(selectedDeviceModelIds?.length || selectedDeviceGroupId || deviceState?.length || isUnGroup);
+}
 
 /** The side menu that narrows the devices of its page. The page asks for `condition()` whenever it loads. */
 @Component({
@@ -36,7 +42,6 @@ export class DeviceFilterComponent extends AppComponentBase {
   readonly selectFilterChange = output();
 
   readonly deviceCenterFilter = new DeviceCenterFilter();
-  readonly isNarrowing = computed(() => Object.values(this.condition()).some(part => (Array.isArray(part) ? part.length : part)));
 
   /** Most visits never open the menu, so it is built when it first opens. */
   protected readonly isNeeded = signal(false);
@@ -89,6 +94,12 @@ export class DeviceFilterComponent extends AppComponentBase {
     this.selectFilterChange.emit();
   }
 
+  /** Asks anew for what can be chosen. */
+  refresh(): void {
+    this.refreshDeviceGroups();
+    this.refreshDeviceModels();
+  }
+
   refreshDeviceGroups(): void {
     this.take(this.newestGroups(this.devices.getDeviceGroups()), groups => this.deviceCenterFilter.setGroups(groups));
   }
@@ -104,11 +115,6 @@ export class DeviceFilterComponent extends AppComponentBase {
   protected confirm(): void {
     this.storage.setCookieValue(StorageKeys.deviceFilter, this.deviceCenterFilter.save());
     this.selectFilterChange.emit();
-  }
-
-  private refresh(): void {
-    this.refreshDeviceGroups();
-    this.refreshDeviceModels();
   }
 
   /** Nobody asked for these lists, so when one can't be had, the last one serves on. */

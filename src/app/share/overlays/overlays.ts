@@ -1,4 +1,4 @@
-import type { AlertOptions, LoadingOptions, ToastOptions } from '@ionic/angular';
+import type { ActionSheetOptions, AlertOptions, LoadingOptions, ToastOptions } from '@ionic/angular';
 
 // No page needs these to appear, so each kind loads when the first one is shown.
 
@@ -10,6 +10,11 @@ export async function createToast(options: ToastOptions): Promise<HTMLIonToastEl
 export async function createAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
   const { AlertController } = await import('@ionic/angular/alert-controller');
   return new AlertController().create(options);
+}
+
+export async function createActionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
+  const { ActionSheetController } = await import('@ionic/angular/action-sheet-controller');
+  return new ActionSheetController().create(options);
 }
 
 /** To be shown at once. It leaves the keyboard and the focus where they are: people type on while something loads. */

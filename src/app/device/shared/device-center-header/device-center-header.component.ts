@@ -10,10 +10,9 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { addIcons } from 'ionicons';
 import { menuOutline } from 'ionicons/icons';
-import { defer } from 'rxjs';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { AppConsts } from '../../../share/app-consts';
-import { busyGuard } from '../../../share/calls/busy';
+import { opener } from '../../../share/calls/busy';
 import { DeviceFilterComponent } from '../../../share/device-filter/device-filter.component';
 
 const { List, Map, Group } = AppConsts.deviceModePaths;
@@ -30,12 +29,14 @@ const menus: Record<string, string> = { [List]: '_menu', [Map]: '_menu2', [Group
 export class DeviceCenterHeaderComponent extends AppComponentBase {
   private readonly nav = inject(NavController);
   private readonly popovers = inject(PopoverController);
-  private readonly opening = busyGuard();
+  private readonly open = opener();
 
   /** The address of the mode on screen. */
   readonly mode = input.required<string>();
   readonly filter = input.required<DeviceFilterComponent>();
   readonly filterText = model('');
+  /** Whether the filter leaves out any of the devices on screen. */
+  readonly isNarrowed = input(false);
   /** False where all devices are shown: the field only keeps its place. */
   readonly canSearch = input(true);
   /** What was typed is to be looked for. */
@@ -60,18 +61,18 @@ export class DeviceCenterHeaderComponent extends AppComponentBase {
   }
 
   protected presentPopover(event: Event): void {
-    this.opening(defer(() => this.openPopover(event))).subscribe();
+    this.open(() => this.createPopover(event));
   }
 
-  private async openPopover(event: Event): Promise<void> {
+  private async createPopover(event: Event): Promise<HTMLIonPopoverElement> {
     const { DeviceModePopoverComponent } = await import('../device-mode-popover/device-mode-popover.component');
-    const popover = await this.popovers.create({
+    const popover: HTMLIonPopoverElement = await this.popovers.create({
       component: DeviceModePopoverComponent,
       componentProps: { changeMode: (path: string) => this.changeMode(path, popover) },
       event,
       translucent: true,
     });
-    await popover.present();
+    return popover;
   }
 
   private changeMode(path: string, popover: HTMLIonPopoverElement): void {
