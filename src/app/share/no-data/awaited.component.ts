@@ -13,7 +13,7 @@ import { Loaded } from '../calls/loaded';
     }
   `,
   styles: `
-    // The loading indicator comes first and goes by itself.
+    /* The loading indicator comes first and goes by itself. */
     .loading {
       animation: appear 0s 1.3s both;
     }
