@@ -1,0 +1,75 @@
+import { DateTime } from 'luxon';
+import type { EditedField } from './form-fields';
+import { timeText } from './form-times';
+import { listIn } from './json-texts';
+
+/** Number controls may hand out numbers; all else is text, and lists of option ids. */
+export type FieldValue = string | number | string[] | null | undefined;
+
+type Lookup = (key: string, parameters?: Record<string, unknown>) => string;
+
+/** What a field holds before anybody touches it. Times start at now, whatever the template says. */
+export function startingValue({ type, defaultValue, jsonSettings }: EditedField): FieldValue {
+  switch (type) {
+    case 'Date':
+    case 'DateTime':
+    case 'Time':
+      return timeText(type, DateTime.local());
+    case 'Numeric':
+      return jsonSettings.digits ? numberText(defaultValue, jsonSettings.digits) : String(defaultValue ?? '');
+    case 'Radio':
+      return '';
+    case 'CheckBox':
+      return [];
+    default:
+      return defaultValue;
+  }
+}
+
+/** What a choice field holds once its options are there. */
+export function defaultChoice({ type, defaultValue }: EditedField): FieldValue {
+  return type === 'CheckBox' ? listIn<string>(defaultValue) : defaultValue;
+}
+
+/** What a field holds after it was emptied. */
+export function emptyValue({ type }: EditedField): FieldValue {
+  return type === 'CheckBox' ? [] : '';
+}
+
+/** Only a missing value that is required; nothing tells of it but the star. Blanks count as a value. */
+export function isMissing({ isRequired }: EditedField, value: FieldValue): boolean {
+  return !!isRequired && (value ?? '').toString() === '';
+}
+
+/** The texts of the limits that a value breaks. An empty value breaks none. */
+export function brokenLimits({ type, jsonSettings }: EditedField, value: FieldValue, l: Lookup = key => key): string[] {
+  const { minLength, maxLength, minValue, maxValue } = jsonSettings;
+  const text = String(value ?? '');
+  const faults: string[] = [];
+  if (type === 'SingleLine' || type === 'Multiline') {
+    if (minLength && text && text.length < minLength) faults.push(l('WorkOrder.EnterAtLeastCharts', { value: minLength }));
+    if (maxLength && text.length > maxLength) faults.push(l('WorkOrder.EnterUpLeastCharts', { value: maxLength }));
+  } else if (type === 'Numeric' && text) {
+    if (Number(text) < (minValue ?? -Infinity)) faults.push(`${l('WorkOrder.MinimumValue')} ${minValue}`);
+    if (Number(text) > (maxValue ?? Infinity)) faults.push(`${l('WorkOrder.MaximumValue')} ${maxValue}`);
+  }
+  return faults;
+}
+
+export function isValid(field: EditedField, value: FieldValue): boolean {
+  return !isMissing(field, value) && !brokenLimits(field, value).length;
+}
+
+/** Whether a typed or pasted piece may go into a number field. */
+export function isNumberPiece(typed: string): boolean {
+  return /^[\d.-]*$/.test(typed);
+}
+
+/** A number as its field writes it: with exactly so many decimals, or in its shortest form. Nothing for what is no number. */
+export function numberText(value: string | number | null | undefined, digits = 0): string {
+  const number = Number(value);
+  if (String(value ?? '').trim() === '' || !Number.isFinite(number)) return '';
+  // Halves go up; adding zero takes the sign from a zero below none.
+  const rounded = digits ? Math.round(number * 10 ** digits) / 10 ** digits : number;
+  return (rounded + 0).toLocaleString('en', { useGrouping: false, minimumFractionDigits: digits, maximumFractionDigits: digits || 20 });
+}
