@@ -51,7 +51,13 @@ import {
   VirtualDeviceElementPasswordDto,
   VirtualDeviceServiceProxy,
 } from '../src/app/core/service-proxies/platform/virtual-device.service-proxy';
+import { AppServiceProxy } from '../src/app/core/service-proxies/ticket/app.service-proxy';
+import { DictionaryServiceProxy } from '../src/app/core/service-proxies/ticket/dictionary.service-proxy';
 import { MyServiceProxy } from '../src/app/core/service-proxies/ticket/my.service-proxy';
+import { QueryUserDto } from '../src/app/core/service-proxies/ticket/organization.records';
+import { StatisticsServiceProxy } from '../src/app/core/service-proxies/ticket/statistics.service-proxy';
+import { TicketTemplateServiceProxy } from '../src/app/core/service-proxies/ticket/ticket-template.service-proxy';
+import { TicketServiceProxy } from '../src/app/core/service-proxies/ticket/ticket.service-proxy';
 import { rootInjector } from '../src/testing/root-injector';
 import { password } from './data/users';
 import { startSandbox } from './server/sandbox';
@@ -84,8 +90,18 @@ const [startDate, endDate] = [DateTime.now().minus({ days: 7 }), DateTime.now()]
 const triggered = { triggeredStartTime: startDate, triggeredEndTime: endDate };
 const { userName, emailAddress: emailOrPhone } = platform.sandbox.world.users.all[0];
 
+const [ticket] = platform.sandbox.world.tickets.all;
+
 /** Every operation that a page calls and that tells it something. Add yours with what the page sends. */
 const questions = [
+  ask(AppServiceProxy, 'alarms', { alarmName: '', deviceName: 'Boiler 1', maxResultCount: 25, skipCount: 0 }),
+  ask(AppServiceProxy, 'devices', { deviceName: '', maxResultCount: 25, skipCount: 0 }),
+  ask(AppServiceProxy, 'events', { deviceName: 'Boiler 1', maxResultCount: 25, skipCount: 0 }),
+  ask(AppServiceProxy, 'organizations'),
+  ask(AppServiceProxy, 'ticketGet', ticket.id),
+  ask(AppServiceProxy, 'ticketTemplateList', { enable: true, skipCount: 0, maxResultCount: 25 }),
+  ask(AppServiceProxy, 'tickets', { state: 'InProgress', sorting: 'Asc', skipCount: 0, maxResultCount: 25 }),
+  ask(AppServiceProxy, 'users', new QueryUserDto({ orgIds: ['hamburg'], userIds: ['5'] })),
   ask(CustomManualNotificationServiceProxy, 'getNotificationGraphicContent', 1),
   ask(DeviceCustomFieldServiceProxy, 'getFieldDetailForShow', deviceId),
   ask(DeviceMapServiceProxy, 'getDevicesForGaodeMap'),
@@ -104,6 +120,7 @@ const questions = [
   ask(DeviceServiceProxy, 'getGroupedDevices'),
   ask(DeviceServiceProxy, 'getOemDeviceInfo', deviceId),
   ask(DeviceServiceProxy, 'getUserNotificationsUnreadCount'),
+  ask(DictionaryServiceProxy, 'batchGetItems', ['parts', 'consumables']),
   ask(HistoryAlarmServiceProxy, 'getCurrentAlarms', { virtualDeviceId: alarmingId, maxResultCount: 10 }),
   ask(HistoryAlarmServiceProxy, 'getHistoryAlarms', { virtualDeviceId: alarmingId, ...triggered }),
   ask(HistoryEventServiceProxy, 'getEventGroupNames', 501),
@@ -129,6 +146,9 @@ const questions = [
   ask(ReleasedVariableServiceProxy, 'getAllVariables', id, true, [1, 2, 4], 'name asc'),
   ask(ReleasedVariableServiceProxy, 'getVariableWithValueTransform', id, 'zone01Temperature'),
   ask(SessionServiceProxy, 'getCurrentLoginInformations'),
+  ask(StatisticsServiceProxy, 'state', { keywords: 'inspection' }),
+  ask(TicketServiceProxy, 'logs', ticket.id),
+  ask(TicketTemplateServiceProxy, 'steps', ticket.template.id),
   ask(TokenAuthServiceProxy, 'authenticate', new AuthenticateModel({ userNameOrEmailAddressOrPhoneNumber: userName, password })),
   ask(UserLocationServiceProxy, 'getUserContact', 2),
   ask(UserLocationServiceProxy, 'getUserLocationsForMap'),

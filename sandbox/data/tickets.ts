@@ -1,84 +1,162 @@
-import type { Json } from '../../src/app/core/service-proxies/kit/record';
-import type { MyTickets } from '../../src/app/core/service-proxies/ticket/my.service-proxy';
-import type { TicketTemplateListDto } from '../../src/app/core/service-proxies/ticket/ticket-template.service-proxy';
+import type { ChosenHandler, StepStateEnum, TicketForm, TicketTypeEnum } from '../../src/app/core/service-proxies/ticket/ticket.records';
 import { Refusal } from '../server/answer';
-import type { User } from './users';
+import type { People, Person } from './people';
+import { destination, templates, type Template, type TemplateStep } from './ticket-templates';
 
-type Template = Json<TicketTemplateListDto>;
-
-export interface Ticket {
-  row: MyTickets['items'][number];
-  /** Whose turn it is. */
-  waitsFor?: number;
-  handledBy: number[];
+export interface TicketStep {
+  id: string;
+  template: TemplateStep;
+  state: `${StepStateEnum}`;
+  values: Record<string, unknown>;
+  /** The ids of those whose turn it is. Any of them can do it. */
+  waitsFor: string[];
+  handledBy?: string;
+  creationTime: number;
 }
 
-const templates: [name: string, description: string, enable?: boolean][] = [
-  ['Quarterly inspection', 'Every three months, with photos of the gauges'],
-  ['设备点检', '每班一次'],
-  ['Replace spare part', ''],
-  [
-    'Commissioning of a new machine at the customer site',
-    'From the first start to the signed hand-over protocol, with the training of the operators',
-  ],
-  ['客户投诉处理', '24小时内回复'],
-  ['Old maintenance form', 'Superseded', false],
-];
-const steps = ['Inspect', '现场处理', 'Approve', 'Customer sign-off'];
-const creators = ['Mara Holt', '周颖', 'Jonas Reed'];
-const hour = 3_600_000;
-const isoText = (time: number) => new Date(time).toISOString();
-const guid = (kind: string, number: number) => `${kind}-0000-4000-8000-${String(number).padStart(12, '0')}`;
+export interface LogEntry {
+  step: TicketStep;
+  operator: string;
+  action: string;
+  assignedTo: string[];
+  time: number;
+}
+
+export interface Ticket {
+  id: string;
+  code: string;
+  template: Template;
+  type: `${TicketTypeEnum}`;
+  creator: string;
+  steps: TicketStep[];
+  /** Oldest first. */
+  log: LogEntry[];
+  /** Does the step at hand just before the user does anything with it. */
+  rival?: Author;
+}
+
+export type Author = Pick<Person, 'id' | 'name'>;
 
 export class Tickets {
-  readonly templates: Template[];
-  readonly all: Ticket[];
+  readonly templates = templates;
+  /** Newest first. */
+  readonly all: Ticket[] = [];
 
-  constructor(begin: number, owner: User) {
-    this.templates = templates.map(([name, description, enable = true], index) => ({
-      id: guid('7e3b1a7e', index + 1),
-      name,
-      enable,
-      description,
-      type: 0,
-      creationTime: isoText(begin - (index + 30) * 24 * hour),
-      creatorId: '2',
-      lastModificationTime: isoText(begin - (index + 9) * 24 * hour),
-      lastModifierId: '2',
-      creator: creators[0],
-      lastModifyor: creators[0],
-    }));
-    this.all = Array.from({ length: 90 }, (_, index): Ticket => {
-      const isWaiting = index % 3 === 0;
-      const template = this.templates[index % 5];
-      return {
-        row: {
-          id: guid('71c4e700', index + 1),
-          templateId: template.id,
-          templateName: template.name,
-          code: `GD2026${String(index + 1).padStart(5, '0')}`,
-          type: index % 4 === 0 ? 'Auto' : 'Manual',
-          state: !isWaiting && index % 2 === 0 ? 'Finshed' : 'InProgress',
-          currentStepId: guid('57e90000', index + 1),
-          currentStepName: steps[index % steps.length],
-          creationTime: isoText(begin - (index + 2) * 5 * hour),
-          lastModificationTime: isoText(begin - (index + 1) * 4 * hour),
-          actionId: '',
-          actionName: '',
-          creator: creators[index % creators.length],
-        },
-        waitsFor: isWaiting ? owner.id : undefined,
-        handledBy: isWaiting ? [] : [owner.id],
-      };
-    });
+  constructor(private readonly people: People) {}
+
+  byId(id: string) {
+    const ticket = this.all.find(each => each.id === id);
+    if (!ticket) throw new Refusal('There is no such ticket.', { status: 404 });
+    return ticket;
   }
 
-  /** The user's step is done, and with it the ticket. */
-  complete(id: string, stepId: string, user: User) {
-    const ticket = this.all.find(({ row }) => row.id === id && row.currentStepId === stepId);
-    if (ticket?.waitsFor !== user.id) throw new Refusal('This step is not yours to process.', { status: 403 });
-    ticket.waitsFor = undefined;
-    ticket.handledBy.push(user.id);
-    Object.assign(ticket.row, { state: 'Finshed', lastModificationTime: isoText(Date.now()) });
+  stepsOf(templateId: string | undefined) {
+    return this.templateOf(templateId).steps;
   }
+
+  create(form: TicketForm, author: Author, time = Date.now(), type: Ticket['type'] = 'Manual') {
+    const template = this.templateOf(form.templateId);
+    const start = template.steps.find(step => step.id === form.templateStepId && step.type === 'Start');
+    if (!start) throw new Refusal('A ticket begins with the start step of its template.', { status: 400 });
+    const { code = '' } = form;
+    if (this.all.some(each => each.code === code)) throw new Refusal(`There is a ticket ${code} already.`, { status: 400 });
+    const id = `71c4e700-0000-4000-8000-${String(this.all.length + 1).padStart(12, '0')}`;
+    const ticket: Ticket = { id, code, template, type, creator: author.name, steps: [], log: [] };
+    open(ticket, start, [author.id], time);
+    this.advance(ticket, form, author, time);
+    this.all.unshift(ticket);
+    return ticket;
+  }
+
+  complete(ticketId: string, stepId: string, form: TicketForm, author: Author, time = Date.now()) {
+    const ticket = this.byId(ticketId);
+    this.takeStep(ticket, stepId, author);
+    this.advance(ticket, form, author, time);
+  }
+
+  handOver(ticketId: string, stepId: string, chosen: ChosenHandler[], author: Author) {
+    const ticket = this.byId(ticketId);
+    const step = this.takeStep(ticket, stepId, author);
+    if (!step.template.handling?.canHandover) throw new Refusal('This step stays with those who have it.', { status: 403 });
+    step.waitsFor = idsOf(chosen);
+    // The app knows a hand-over by this name.
+    ticket.log.push({ step, operator: author.name, action: '转交', assignedTo: namesOf(chosen), time: Date.now() });
+  }
+
+  /** The form of the step at hand, or of the first one, as somebody sends it who fills in these values and whatever else he must. */
+  filledIn({ template, steps }: Pick<Ticket, 'template' | 'steps'>, values: Record<string, unknown>): TicketForm {
+    const step = currentStep({ steps })?.template ?? template.steps[0];
+    const [action] = step.actions;
+    const formFields = Object.fromEntries(step.fields.map(({ id, isRequired }) => [id, values[id] ?? (isRequired ? 'OK' : '')]));
+    return {
+      templateId: template.id,
+      templateStepId: step.id,
+      templateStepActionId: action.id,
+      formFields,
+      templateNextStepId: destination(action, { ...valuesOf(steps), ...formFields }),
+      nextStepHandlers: [{ userId: '2', userName: 'Mara Holt', organizationId: 'hamburg' }],
+    };
+  }
+
+  private templateOf(id: string | undefined) {
+    const template = templates.find(each => each.id === id);
+    if (!template) throw new Refusal('There is no such template.', { status: 404 });
+    return template;
+  }
+
+  /** The step at hand, if it is still the user's. */
+  private takeStep(ticket: Ticket, stepId: string, author: Author) {
+    const { rival } = ticket;
+    delete ticket.rival;
+    if (rival) this.advance(ticket, this.filledIn(ticket, {}), rival, Date.now());
+    const step = currentStep(ticket);
+    if (step?.id !== stepId) throw new Refusal('This step has been processed already.', { status: 403, code: 'T001' });
+    if (!step.waitsFor.includes(author.id)) throw new Refusal('Somebody else has this step now.', { status: 403, code: 'T002' });
+    return step;
+  }
+
+  /** Takes in the form of the step at hand, and opens the next one. */
+  private advance(ticket: Ticket, { formFields = {}, ...form }: TicketForm, author: Author, time: number) {
+    const step = ticket.steps[ticket.steps.length - 1];
+    const missing = step.template.fields.find(({ id, isRequired }) => isRequired && !formFields[id]);
+    if (missing) throw new Refusal(`"${missing.name}" is missing.`, { status: 400 });
+    const action = step.template.actions.find(({ id }) => id === form.templateStepActionId);
+    if (!action) throw new Refusal('This step has no such action.', { status: 400 });
+    const nextId = destination(action, { ...valuesOf(ticket.steps), ...formFields });
+    if (nextId !== form.templateNextStepId) throw new Refusal(`"${action.name}" leads to "${nextId}" here.`, { status: 400 });
+
+    const next = ticket.template.steps.find(({ id }) => id === nextId);
+    const { handleWay, handlers = [] } = next?.handling ?? {};
+    const chosen = handleWay === 'Assign' ? (form.nextStepHandlers ?? []) : [];
+    const waitsFor = handleWay === 'Assign' ? idsOf(chosen) : this.people.among(handlers).map(({ id }) => id);
+    Object.assign(step, { values: formFields, state: 'Processed', handledBy: author.id });
+    ticket.log.push({ step, operator: author.name, action: action.name, assignedTo: namesOf(chosen), time });
+    if (next && next.type !== 'End') open(ticket, next, waitsFor, time);
+  }
+}
+
+/** The step that waits for somebody; none when the ticket has ended. */
+export function currentStep({ steps }: Pick<Ticket, 'steps'>) {
+  return steps.find(({ state }) => state === 'Unprocessed');
+}
+
+function open(ticket: Ticket, template: TemplateStep, waitsFor: string[], creationTime: number) {
+  // A ticket that goes back leaves aside what was done from there on.
+  const earlier = ticket.steps.findIndex(step => step.template === template && step.state === 'Processed');
+  if (earlier >= 0) for (const step of ticket.steps.slice(earlier)) step.state = 'Overridden';
+  const id = `${ticket.id}-${ticket.steps.length + 1}`;
+  ticket.steps.push({ id, template, state: 'Unprocessed', values: {}, waitsFor, creationTime });
+}
+
+function valuesOf(steps: TicketStep[]): Record<string, unknown> {
+  return Object.assign({}, ...steps.filter(({ state }) => state === 'Processed').map(({ values }) => values));
+}
+
+function idsOf(chosen: ChosenHandler[]) {
+  if (!chosen.length) throw new Refusal('Nobody was chosen for the step.', { status: 400 });
+  return chosen.map(({ userId }) => userId);
+}
+
+function namesOf(chosen: ChosenHandler[]) {
+  return chosen.map(({ userName }) => userName);
 }

@@ -4,6 +4,9 @@ import { ChangeFeed } from './changes';
 import { Devices, type Device } from './devices';
 import { Events } from './events';
 import { alarmRaised, Notifications } from './notifications';
+import { People } from './people';
+import { TicketFiles } from './ticket-files';
+import { seedTickets } from './ticket-seeds';
 import { Tickets } from './tickets';
 import { Users } from './users';
 import { Access, VariableState, type Value, type Variable } from './variables';
@@ -26,7 +29,9 @@ export class World {
   readonly alarms: Alarms;
   readonly events: Events;
   readonly notifications: Notifications;
-  readonly tickets: Tickets;
+  readonly people = new People(this.users.all);
+  readonly tickets = new Tickets(this.people);
+  readonly ticketFiles = new TicketFiles();
   private readonly chance = new Chance(3);
   private readonly life?: NodeJS.Timeout;
 
@@ -35,7 +40,7 @@ export class World {
     this.alarms = new Alarms(this.devices, this.begin, this.feed);
     this.events = new Events(this.devices, this.begin, this.feed);
     this.notifications = new Notifications(this.alarms, this.events, this.begin);
-    this.tickets = new Tickets(this.begin, this.users.all[0]);
+    seedTickets(this.tickets, this.ticketFiles, this.begin);
     if (options.drift) this.life = setInterval(() => this.live(), 10_000).unref();
   }
 

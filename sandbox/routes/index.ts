@@ -6,6 +6,7 @@ import * as map from './map';
 import * as notifications from './notifications';
 import * as records from './records';
 import * as session from './session';
+import * as ticketForms from './ticket-forms';
 import * as tickets from './tickets';
 
 /** The platform's operations by service and name; what isn't an operation goes by its whole path. */
@@ -21,5 +22,5 @@ export const routes: Routes = {
 };
 
 /** The ticket service's. */
-export const openTicketRoutes: OpenTicketRoutes = {};
-export const ticketRoutes: TicketRoutes = { ...tickets.ticketRoutes };
+export const openTicketRoutes: OpenTicketRoutes = { ...ticketForms.openTicketRoutes };
+export const ticketRoutes: TicketRoutes = { ...tickets.ticketRoutes, ...ticketForms.ticketRoutes };

@@ -76,21 +76,6 @@ test('pages and filters of the device list agree with each other', async () => {
   expect(await list('Filter=BOILER%201&DeviceState=1&DeviceState=4')).toMatchObject({ totalCount: 1, items: [{ id: 1 }] });
 });
 
-test("a step done moves its ticket from the user's to-do list to the finished ones", async () => {
-  const { accessToken: token } = await signIn(platform.platformUrl, 'demo');
-  const tickets = (path: string, method = 'GET') =>
-    fetch(`${platform.ticketUrl}/api/app/${path}`, { method, headers: { Authorization: `Bearer ${token}` } });
-  const list = async (query: string) => (await tickets(`my/tickets?${query}`)).json();
-  const todo = await list('State=Unprocessed&SkipCount=0&MaxResultCount=5');
-  const done = await list('State=Processed');
-  expect(todo).toMatchObject({ items: { length: 5 }, totalCount: 30, finshed: 0 });
-  const [{ id, currentStepId }] = todo.items;
-  expect((await tickets(`ticket/${id}/step/${currentStepId}`, 'PATCH')).status).toBe(204);
-  expect((await tickets(`ticket/${id}/step/${currentStepId}`, 'PATCH')).status).toBe(403);
-  expect(await list('State=Unprocessed')).toMatchObject({ totalCount: 29 });
-  expect(await list('State=Processed')).toMatchObject({ totalCount: done.totalCount + 1, finshed: done.finshed + 1 });
-});
-
 test('answers go wrong as asked, as often as asked', async () => {
   const path = 'Session/GetCurrentLoginInformations';
   await control('next', [
