@@ -1,7 +1,7 @@
 import type { DictionaryItemDto } from '../../../core/service-proxies/ticket/dictionary.records';
 import type { TicketDetailsDto, TicketStepDto } from '../../../core/service-proxies/ticket/ticket.records';
 import { extensionOf, FileEntry, pictureAddress, PictureEntry } from './attachments';
-import { FieldSettings, FormField } from './form-fields';
+import type { EditedField, FieldSettings, FormField } from './form-fields';
 import { numberText } from './field-values';
 import { readTime, timeText } from './form-times';
 import { listIn, strToObj } from './json-texts';
@@ -9,8 +9,7 @@ import { PickValue, valueText } from './picked-record';
 import { AlarmLevels, AlarmStateDetials, DeviceState, EventState, FieldKind, TicketStepState } from './step-tables';
 
 /** A field that was filled in earlier. Which of the members hold what it shows goes by its kind; none means that it has nothing to show. */
-export interface ShownField extends Omit<FormField, 'value' | 'jsonSettings'> {
-  settings: FieldSettings;
+export interface ShownField extends EditedField {
   /** As conditions read it. */
   value: unknown;
   text?: string;
@@ -49,12 +48,13 @@ function shownStep({ name, formFields }: TicketStepDto): ShownStep | undefined {
 }
 
 function shownField({ value, jsonSettings, ...field }: FormField): ShownField {
+  // Unlike a form to be filled in, this one looks captions up as they are written.
   const settings = strToObj<FieldSettings>(jsonSettings) ?? {};
   const stored = value ?? '';
-  return { ...field, settings, ...(shown[field.type]?.(stored, settings) ?? { value: stored }) };
+  return { ...field, jsonSettings: settings, ...(shown[field.type]?.(stored, settings) ?? { value: stored }) };
 }
 
-type Shown = Omit<ShownField, keyof FormField | 'settings'> & { value: unknown };
+type Shown = Omit<ShownField, keyof EditedField>;
 
 const asText = (text: string): Shown => ({ value: text, text });
 const asStored = (value: string): Shown => ({ value });
