@@ -20,7 +20,10 @@ export function handlerSettings(step: Pick<TemplateStep, 'handlerSettings'> | nu
   return strToObj<HandlerSettings>(step?.handlerSettings);
 }
 
-/** What a chosen next step asks for before the form can be sent: people to pick from `handlers`, or a template without the fault that `warning` names. */
+/**
+ * What the chosen next step asks for before the form can be sent: that people are picked from `handlers`. A `warning` names the
+ * fault of a template that leads nowhere; then nothing can be sent.
+ */
 export function demandOf(next: NextStep | undefined): { warning?: string; handlers?: HandlerEntry[] } {
   if (!next?.step || !next.actionId) return { warning: 'WorkOrder.TemplateStepsException' };
   if (next.step.type !== StepType.Process.key) return {};
