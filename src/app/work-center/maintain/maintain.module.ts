@@ -1,0 +1,9 @@
+import { NgModule } from '@angular/core';
+import { RouterModule, Routes } from '@angular/router';
+import { CoreModule } from '../../core/core.module';
+import { StandInPage } from '../../share/stand-in/stand-in.page';
+
+const routes: Routes = [{ path: '**', component: StandInPage, data: { title: 'Maintain.Maintenance' } }];
+
+@NgModule({ imports: [CoreModule, RouterModule.forChild(routes)] })
+export class MaintainModule {}
