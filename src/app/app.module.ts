@@ -1,8 +1,9 @@
 import { inject, NgModule, provideAppInitializer } from '@angular/core';
 import { REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { RouteReuseStrategy } from '@angular/router';
+import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
-import { provideIonicAngular } from '@ionic/angular/provide';
+import { initialize, type IonicConfig } from '@ionic/core/components';
 import { provideTranslateLoader, provideTranslateParser, provideTranslateService } from '@ngx-translate/core';
 import { ON_UNAUTHORIZED } from '../abp/http/abp-ionic-http';
 import { AppRoutingModule } from './app-routing.module';
@@ -13,25 +14,31 @@ import { API_BASE_URL, CUSTOM_API_BASE_URL, FSM_API_BASE_URL, Work_API_BASE_URL 
 import { refusedToken } from './core/session/refused-token';
 import { AppConsts } from './share/app-consts';
 
+const toolkit: IonicConfig & { useSetInputAPI: boolean } = {
+  mode: 'ios',
+  animated: false,
+  backButtonText: '',
+  tabButtonLayout: 'icon-top',
+  spinner: 'dots',
+  loadingSpinner: 'dots',
+  infiniteLoadingSpinner: 'dots',
+  refreshingIcon: 'dots',
+  refreshingSpinner: 'dots',
+  hardwareBackButton: false,
+  // Overlays hand their properties to components as inputs, which signals need.
+  useSetInputAPI: true,
+};
+
 const platformAddress = () => AppConsts.remoteServiceBaseUrl;
 
 @NgModule({
   imports: [CoreModule, AppRoutingModule],
   providers: [
-    provideIonicAngular({
-      mode: 'ios',
-      animated: false,
-      backButtonText: '',
-      tabButtonLayout: 'icon-top',
-      spinner: 'dots',
-      loadingSpinner: 'dots',
-      infiniteLoadingSpinner: 'dots',
-      refreshingIcon: 'dots',
-      refreshingSpinner: 'dots',
-      hardwareBackButton: false,
-      // Overlays hand their properties to components as inputs, which signals need.
-      useSetInputAPI: true,
-    }),
+    // What the toolkit's own function provides, without the dialogs and pop-overs that it brings along: no first page shows one.
+    { provide: ConfigToken, useValue: toolkit },
+    provideAppInitializer(() => initialize(toolkit)),
+    provideComponentInputBinding(),
+    AngularDelegate,
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     // Styles taken off with each page that goes would have the next one's whole document styled anew.
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },

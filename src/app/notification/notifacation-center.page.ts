@@ -62,7 +62,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   private readonly texts = inject(NotificationTexts);
   private readonly events = inject(EventBus);
   private readonly toast = inject(ToastService);
-  private readonly popovers = inject(PopoverController);
+  private readonly popovers = new PopoverController();
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly open = opener();

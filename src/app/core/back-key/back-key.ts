@@ -16,7 +16,7 @@ export class BackKey {
   private readonly nav = inject(NavController);
   private readonly toasts = inject(ToastService);
   private readonly menus = inject(MenuController);
-  private readonly overlays = [inject(AlertController), inject(ActionSheetController), inject(PopoverController), inject(ModalController)];
+  private readonly overlays = [new AlertController(), new ActionSheetController(), new PopoverController(), new ModalController()];
   private backButtonPressed = false;
 
   async listen(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -51,7 +51,7 @@ import { SafePipe } from '../../share/utils/safe.pipe';
   `,
 })
 export class AgreementModalComponent extends AppComponentBase {
-  private readonly modals = inject(ModalController);
+  private readonly modals = new ModalController();
   readonly title = input('');
   /** Markup. */
   readonly content = input('');

@@ -34,7 +34,7 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
   private readonly notifications = inject(NotificationServiceProxy);
   private readonly service = inject(LoginService);
   private readonly toast = inject(ToastService);
-  private readonly modals = inject(ModalController);
+  private readonly modals = new ModalController();
   private readonly nav = inject(NavController);
   private readonly open = opener();
   private readonly codeField = viewChild.required(CodeFieldComponent);

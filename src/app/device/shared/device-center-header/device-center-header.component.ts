@@ -28,7 +28,7 @@ const menus: Record<string, string> = { [List]: '_menu', [Map]: '_menu2', [Group
 })
 export class DeviceCenterHeaderComponent extends AppComponentBase {
   private readonly nav = inject(NavController);
-  private readonly popovers = inject(PopoverController);
+  private readonly popovers = new PopoverController();
   private readonly open = opener();
 
   /** The address of the mode on screen. */
