@@ -12,7 +12,7 @@ import { SendCodeRemain } from './send-code-remain';
       name="code"
       autocomplete="one-time-code"
       keyboard="numeric"
-      [maxLength]="6"
+      [limit]="6"
       [enterKey]="enterKey()"
       [label]="l('Account.VerificationCode')"
       [(value)]="value"

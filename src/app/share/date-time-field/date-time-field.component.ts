@@ -1,44 +1,37 @@
-import { Component, computed, input, model, output, signal } from '@angular/core';
-import type { FormValueControl } from '@angular/forms/signals';
-import { IonButton } from '@ionic/angular/ion-button';
-import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonModal } from '@ionic/angular/ion-modal';
+import { Component, computed, input, model, signal } from '@angular/core';
 import { IonPicker } from '@ionic/angular/ion-picker';
 import { IonPickerColumn } from '@ionic/angular/ion-picker-column';
 import { IonPickerColumnOption } from '@ionic/angular/ion-picker-column-option';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { DateTime, Settings } from 'luxon';
-import { AppComponentBase } from '../app-component-base';
+import { emptied, PickBase, PickedComponent } from '../entry/picked.component';
+import { SheetComponent } from '../sheet/sheet.component';
+import { readTime, TimeKind, writeTime } from './time-kinds';
 import { boundsOf, choices, turned, Unit, wheelsOf, within } from './wheels';
 
 /**
- * Shows a time and lets the user pick it on wheels, down to the seconds, which phones' own pickers leave out. The format
- * says which wheels there are. Times are those of the app's zone. It is a form control for any kind of form.
+ * Shows a time and lets the user pick it on wheels, down to the seconds, which phones' own pickers leave out. The format says which
+ * wheels there are. Times are those of the app's zone.
  */
 @Component({
   selector: 'date-time-field',
-  imports: [IonButton, IonButtons, IonModal, IonPicker, IonPickerColumn, IonPickerColumnOption, IonTitle, IonToolbar],
+  imports: [IonPicker, IonPickerColumn, IonPickerColumnOption, PickedComponent, SheetComponent],
   templateUrl: './date-time-field.component.html',
   styleUrl: './date-time-field.component.scss',
 })
-export class DateTimeFieldComponent extends AppComponentBase implements FormValueControl<DateTime | null | undefined> {
-  readonly value = model<DateTime | null>();
-  readonly min = input<DateTime>();
-  readonly max = input<DateTime>();
+export class DateTimeFieldComponent extends PickBase {
+  readonly value = model<DateTime | string | null>();
+  /** What a picked time becomes. The field shows any kind. */
+  readonly gives = input<TimeKind>('time');
+  readonly earliest = input<DateTime>();
+  readonly latest = input<DateTime>();
   readonly format = input('yyyy-MM-dd HH:mm:ss');
-  readonly placeholder = input('');
-  readonly cancelText = input<string>();
-  readonly doneText = input<string>();
-  readonly disabled = input(false);
-  readonly touch = output();
 
-  protected readonly text = computed(() => this.value()?.toLocal().toFormat(this.format()));
-  protected readonly isOpen = signal(false);
+  private readonly time = computed(() => readTime(this.value(), this.format()));
+  protected readonly text = computed(() => this.time()?.toFormat(this.format()) ?? '');
   /** The time on the wheels, for as long as these are there. */
   protected readonly picked = signal<DateTime | undefined>(undefined);
   private readonly units = computed(() => wheelsOf(this.format()));
-  private readonly bounds = computed(() => boundsOf(this.units(), this.min(), this.max()));
+  private readonly bounds = computed(() => boundsOf(this.units(), this.earliest(), this.latest()));
   protected readonly wheels = computed(() => {
     const picked = this.picked();
     if (!picked) return undefined;
@@ -52,24 +45,20 @@ export class DateTimeFieldComponent extends AppComponentBase implements FormValu
   });
 
   protected open(): void {
-    this.picked.set(within(this.value() ?? DateTime.local(), this.units(), this.bounds()));
-    this.isOpen.set(true);
+    this.picked.set(within(this.time() ?? DateTime.local(), this.units(), this.bounds()));
   }
 
   protected turn(unit: Unit, to: unknown): void {
     this.picked.update(picked => picked && turned(picked, unit, Number(to), this.bounds()));
   }
 
-  protected take(): void {
-    const picked = this.picked();
+  protected take(picked: DateTime): void {
     // Rounded once more: where summer time skips midnight, passing that day moves the time behind the wheels.
-    this.value.set(picked && within(picked, this.units(), this.bounds()));
-    this.isOpen.set(false);
+    const time = within(picked, this.units(), this.bounds());
+    this.value.set(writeTime(time, this.gives(), this.format()));
   }
 
-  protected closed(): void {
-    this.isOpen.set(false);
-    this.picked.set(undefined);
-    this.touch.emit();
+  protected clear(): void {
+    this.value.update(emptied);
   }
 }

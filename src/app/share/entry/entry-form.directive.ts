@@ -1,6 +1,6 @@
 import { afterNextRender, ApplicationRef, booleanAttribute, Directive, ElementRef, inject, input, output } from '@angular/core';
 
-/** A form on a phone: the Enter key goes on to the next field that is still empty, and from the last one sends the form. */
+/** A form on a phone: the Enter key goes on to the next field that is still empty, and from the last one to the button that sends. */
 @Directive({
   selector: 'form[appEntry]',
   host: { novalidate: '', '(keydown.enter)': 'goOn($event)', '(submit)': '$event.preventDefault(); send.emit()' },
@@ -20,19 +20,24 @@ export class EntryFormDirective {
   }
 
   private get fields(): HTMLInputElement[] {
-    return [...this.form.querySelectorAll<HTMLInputElement>('input:not([type=checkbox], [hidden])')];
+    return [...this.form.querySelectorAll<HTMLInputElement>(':is(input, textarea):not([type=checkbox], [hidden], :disabled)')];
   }
 
   protected goOn(event: Event): void {
-    // Enter also picks the word that an input method offers.
-    if (!(event.target instanceof HTMLInputElement) || (event as KeyboardEvent).isComposing) return;
+    const { target } = event;
+    // Enter also picks the word that an input method offers, and begins a new line in a longer text.
+    if (!(target instanceof HTMLInputElement) || (event as KeyboardEvent).isComposing) return;
     event.preventDefault();
     // The button may not know yet of what was typed or filled in just now.
     this.app.tick();
-    const empty = this.fields.find(field => !field.value);
+    const button = this.form.querySelector<HTMLButtonElement>('[type=submit]');
+    const later = this.fields.slice(this.fields.indexOf(target) + 1);
+    const empty = (button ? [...later, ...this.fields] : later).find(field => !field.value);
     empty?.focus();
     if (this.sendsAnyway()) this.form.requestSubmit();
     // A press does nothing while the button is disabled.
-    else if (!empty) this.form.querySelector<HTMLButtonElement>('[type=submit]')?.click();
+    else if (!empty && button) button.click();
+    // Where the form is sent from elsewhere, the keyboard gives way to what is left to do.
+    else if (!empty) target.blur();
   }
 }

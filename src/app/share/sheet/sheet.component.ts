@@ -1,0 +1,44 @@
+import { Component, input, output, signal } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonModal } from '@ionic/angular/ion-modal';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { AppComponentBase } from '../app-component-base';
+
+/** Comes up from the bottom of the screen, to choose something and to confirm it. It is open for as long as it is there. */
+@Component({
+  selector: 'app-sheet',
+  imports: [IonButton, IonButtons, IonModal, IonTitle, IonToolbar],
+  template: `
+    <ion-modal [isOpen]="isOpen()" (didPresent)="opened.emit()" (didDismiss)="closed.emit()">
+      <ng-template>
+        <ion-toolbar>
+          <ion-buttons slot="start">
+            <ion-button (click)="isOpen.set(false)">{{ cancelText() ?? l('Cancel') }}</ion-button>
+          </ion-buttons>
+          <ion-title>{{ title() }}</ion-title>
+          <ion-buttons slot="end">
+            <ion-button [strong]="true" (click)="done.emit(); isOpen.set(false)">{{ doneText() ?? l('Confirm') }}</ion-button>
+          </ion-buttons>
+        </ion-toolbar>
+        <ng-content />
+      </ng-template>
+    </ion-modal>
+  `,
+  styles: `
+    ion-modal {
+      --height: auto;
+      align-items: flex-end;
+    }
+  `,
+})
+export class SheetComponent extends AppComponentBase {
+  readonly title = input('');
+  readonly cancelText = input<string>();
+  readonly doneText = input<string>();
+  readonly opened = output();
+  readonly done = output();
+  readonly closed = output();
+  protected readonly isOpen = signal(true);
+}
