@@ -1,4 +1,5 @@
 import { Component, computed, Directive, input, model, signal, Signal } from '@angular/core';
+import { Loaded } from '../calls/loaded';
 import { SheetComponent } from '../sheet/sheet.component';
 import { emptied, PickBase, PickedComponent } from './picked.component';
 
@@ -7,17 +8,9 @@ export interface Choice<T> {
   name: string | undefined;
 }
 
-/** Choices that a server knows, as `loaded` gives them. */
-interface Offer<T> {
-  value: Signal<readonly Choice<T>[] | null | undefined>;
-  failure: Signal<string>;
-  loading: Signal<boolean>;
-  reload(): void;
-}
-
 @Directive()
 abstract class ChoiceBase<T> extends PickBase {
-  readonly choices = input.required<readonly Choice<T>[] | Offer<T>>();
+  readonly choices = input.required<readonly Choice<T>[] | Loaded<readonly Choice<T>[]>>();
 
   protected abstract readonly type: 'radio' | 'checkbox';
   protected abstract readonly chosen: Signal<readonly T[]>;
