@@ -78,7 +78,14 @@ export const test = base.extend<{ app: App }, { platform: Platform }>({
   app: async ({ page, platform }, use) => {
     // The app is built with the address of one ticket service; only the platform's own knows who has signed in there.
     const built = `http://localhost:${process.env.TICKET_PORT}`;
-    await page.route(`${built}/**`, route => route.continue({ url: route.request().url().replace(built, platform.ticketUrl) }));
+    // Not by `page.route`: with it, a browser leaves its cache out, and what that holds up goes unseen.
+    await page.addInitScript(
+      ([from, to]) => {
+        const { fetch } = window;
+        window.fetch = (input, init) => fetch(typeof input === 'string' ? input.replace(from, to) : input, init);
+      },
+      [built, platform.ticketUrl],
+    );
     await use(new App(page, platform));
     platform.sandbox.reset();
   },

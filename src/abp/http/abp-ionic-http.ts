@@ -1,17 +1,21 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
-import { Observable, timeout } from 'rxjs';
+import { Observable, throwError, timeout } from 'rxjs';
 import { LocalStorageUtilsService } from '../storage/local-storage-utils.service';
 import { StorageKeys } from '../storage/storage-keys';
+import { ask } from './ask';
 import { openEnvelope } from './envelope';
 import { HttpReply } from './http-reply';
+import { LostConnection } from './lost-connection';
 
-/** What the app does when a server no longer accepts the token. */
-export const ON_UNAUTHORIZED = new InjectionToken<() => void>('ON_UNAUTHORIZED');
+/** What the app does when a server no longer accepts the token that a request carried. */
+export const ON_UNAUTHORIZED = new InjectionToken<(token: string | undefined) => void>('ON_UNAUTHORIZED');
 
 export interface HttpRequestOptions {
   method?: string;
   headers?: Record<string, string>;
   body?: string;
+  /** For files, which the browser may keep. */
+  cache?: RequestCache;
 }
 
 /** Milliseconds until the answer to a question counts as lost: on a line that has died unnoticed, none would ever come. */
@@ -27,7 +31,7 @@ export class AbpIonicHttp {
     return this.request(url, { ...options, method: 'GET' });
   }
 
-  /** Gives one answer or fails: with the server's error object, with an `HttpReply` that has none, or as `fetch` and `timeout` do. */
+  /** Gives one answer or fails: with the server's error object, with an `HttpReply` that has none, or with `LostConnection`. */
   request(url: string, options: HttpRequestOptions = {}): Observable<HttpReply> {
     // Only a question may be broken off: an order that has left must arrive, whoever still listens.
     const isQuestion = (options.method ?? 'GET') === 'GET';
@@ -42,16 +46,17 @@ export class AbpIonicHttp {
       );
       return () => isQuestion && leaving.abort();
     });
-    return isQuestion ? answer.pipe(timeout(patience)) : answer;
+    const giveUp = () => throwError(() => new LostConnection('The answer took too long.'));
+    return isQuestion ? answer.pipe(timeout({ each: patience, with: giveUp })) : answer;
   }
 
   private async send(url: string, options: HttpRequestOptions, signal: AbortSignal): Promise<HttpReply> {
-    const response = await fetch(url, { ...options, headers: this.stamped(options.headers), signal });
-    const reply = new HttpReply(url, response.status, response.headers, await response.text());
+    const headers = this.stamped(options.headers);
+    const reply = await ask(url, { ...options, headers, signal });
     try {
       return openEnvelope(reply);
     } catch (failure) {
-      if (reply.status === 401) this.onUnauthorized();
+      if (reply.status === 401) this.onUnauthorized(headers.get('Authorization')?.replace('Bearer ', ''));
       throw failure;
     }
   }

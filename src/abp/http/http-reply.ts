@@ -1,3 +1,5 @@
+import { LostConnection } from './lost-connection';
+
 /** A server's answer. `data` is its JSON, `text` the same as text; of an enveloped answer both are the envelope's result. */
 export class HttpReply {
   constructor(
@@ -20,9 +22,13 @@ export class HttpReply {
     return value === null ? '' : JSON.stringify(value);
   }
 
-  /** Throws when the body is neither blank nor JSON. */
+  /** Throws when the body is neither blank nor JSON: not all of it has come. */
   get data(): unknown {
     if (this.result) return this.result.value;
-    return this.body.trim() ? JSON.parse(this.body) : null;
+    try {
+      return this.body.trim() ? JSON.parse(this.body) : null;
+    } catch (reason) {
+      throw new LostConnection(String(reason));
+    }
   }
 }

@@ -22,7 +22,7 @@ export class GalleryService {
   }
 
   getGraphConfig(graphId: number | string): Observable<GraphConfig> {
-    return this.http.get(this.getGraphConfigUrl(graphId)).pipe(map(reply => reply.data as GraphConfig));
+    return this.http.get(this.getGraphConfigUrl(graphId), { cache: 'default' }).pipe(map(reply => reply.data as GraphConfig));
   }
 
   /** The address of one of the graph's files. Nothing in it is encoded: the files are named as the platform names them. */

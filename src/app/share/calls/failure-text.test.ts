@@ -1,5 +1,6 @@
 import { TimeoutError } from 'rxjs';
 import { expect, test } from 'vitest';
+import { LostConnection } from '../../../abp/http/lost-connection';
 import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
 import { failureText } from './failure-text';
 
@@ -13,11 +14,9 @@ test.each([
   ['a refusal of the ticket service', { error: refusal }, 'Login failed', 'The user is locked.'],
   ['an unexpected status', new SwaggerException(unexpected, 502, '<html>', new Headers()), unexpected, unexpected],
   // The key stands in for its text here: no language is loaded.
-  ['a lost connection', new TypeError('Failed to fetch'), 'BadConnection', 'BadConnection'],
-  ['a call given up', new DOMException('signal timed out', 'TimeoutError'), 'BadConnection', 'BadConnection'],
+  ['a lost connection', new LostConnection('Failed to fetch'), 'BadConnection', 'BadConnection'],
   ['an answer not waited for', new TimeoutError(), 'BadConnection', 'BadConnection'],
-  ['an answer cut off', new SyntaxError('Unexpected end of JSON input'), 'BadConnection', 'BadConnection'],
-  ['a fault of our own', new Error('x is not ready'), unexpected, unexpected],
+  ['a fault of our own', new TypeError('x is undefined'), unexpected, unexpected],
   ['nothing', undefined, unexpected, unexpected],
   ['null', null, unexpected, unexpected],
   ['a bare text', 'no', unexpected, unexpected],

@@ -2,6 +2,7 @@ import { TimeoutError } from 'rxjs';
 import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { unexpectedErrorMessage } from '../../../abp/http/envelope';
+import { LostConnection } from '../../../abp/http/lost-connection';
 
 interface Words {
   message?: unknown;
@@ -13,9 +14,7 @@ interface Words {
  * a general `message`, are told instead of it when asked for.
  */
 export function failureText(failure: unknown, preferred: 'message' | 'details' = 'message'): string {
-  // What browsers say of a request that came to nothing is neither for users nor in their language.
-  const isBrokenOff = [TypeError, DOMException, SyntaxError, TimeoutError].some(kind => failure instanceof kind);
-  if (isBrokenOff) return LocalizationService.getString('BadConnection');
+  if (failure instanceof LostConnection || failure instanceof TimeoutError) return LocalizationService.getString('BadConnection');
   const isServers = !(failure instanceof Error) || SwaggerException.isSwaggerException(failure);
   const told = (isServers && failure ? failure : {}) as Words & { error?: Words };
   // The ticket service puts its words one step deeper.

@@ -2,9 +2,10 @@ import { Injectable, Injector } from '@angular/core';
 import { DateTime, Settings } from 'luxon';
 import { createServer, IncomingMessage } from 'node:http';
 import { AddressInfo } from 'node:net';
-import { firstValueFrom, Observable, TimeoutError } from 'rxjs';
+import { firstValueFrom, Observable } from 'rxjs';
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import { ON_UNAUTHORIZED } from '../../../../abp/http/abp-ionic-http';
+import { LostConnection } from '../../../../abp/http/lost-connection';
 import { StorageKeys } from '../../../../abp/storage/storage-keys';
 import { rootInjector } from '../../../../testing/root-injector';
 import { boolean, date, list, map, named, needed, number, one, RecordType, text, value } from './field';
@@ -192,7 +193,7 @@ describe('replies', () => {
       0,
     ],
     ['another good status', () => devices().save(), { status: 201 }, { ...unexpected, status: 201 }, 0],
-    ['an answer that is no JSON', () => devices().find(), { body: '{"id":' }, { name: 'SyntaxError' }, 0],
+    ['an answer that is no JSON', () => devices().find(), { body: '{"id":' }, { message: expect.stringContaining('JSON') }, 0],
     ['an expired session', () => devices().find(), { status: 401, body: refused({ message: 'Who?' }) }, { message: 'Who?' }, 1],
     ['an expired session, body broken', () => devices().find(), { status: 401, body: '{' }, { ...unexpected, status: 401 }, 1],
     ['an expired session, ticket service', () => tickets().remove([]), { status: 401 }, {}, 1],
@@ -214,9 +215,18 @@ describe('replies', () => {
     expect(reload).toHaveBeenCalledTimes(reloads);
   });
 
-  test('a lost connection fails as the browser says it', async () => {
+  test('a refused session is the one that was sent, whoever has signed in since', async () => {
+    answer = { status: 401 };
+    localStorage.setItem(StorageKeys.authToken, 'old');
+    const refused = firstValueFrom(devices().count());
+    localStorage.setItem(StorageKeys.authToken, 'new');
+    await expect(refused).rejects.toThrow();
+    expect(reload).toHaveBeenLastCalledWith('old');
+  });
+
+  test('a lost connection is told from other failures', async () => {
     const nowhere = rootInjector({ provide: ON_UNAUTHORIZED, useValue: reload }, { provide: API_BASE_URL, useValue: 'http://127.0.0.1:1' });
-    await expect(firstValueFrom(nowhere.get(Devices).count())).rejects.toThrow('fetch failed');
+    await expect(firstValueFrom(nowhere.get(Devices).count())).rejects.toThrow(LostConnection);
   });
 
   test('a question whose answer is lost is broken off; an order is not', () => {
@@ -229,7 +239,7 @@ describe('replies', () => {
     vi.advanceTimersByTime(60_000);
     vi.useRealTimers();
     vi.unstubAllGlobals();
-    expect(failed).toHaveBeenCalledExactlyOnceWith(expect.any(TimeoutError));
+    expect(failed).toHaveBeenCalledExactlyOnceWith(expect.any(LostConnection));
     expect(signals.map(({ aborted }) => aborted)).toEqual([true, false]);
   });
 });

@@ -1,0 +1,16 @@
+import { HttpReply } from './http-reply';
+import { LostConnection } from './lost-connection';
+
+/**
+ * Sends a request and waits for the whole answer, whatever it says. The browser's cache is left out unless asked for: it would
+ * hold a question back for as long as another one to the same address waits.
+ */
+export async function ask(url: string, request: RequestInit): Promise<HttpReply> {
+  try {
+    const response = await fetch(url, { cache: 'no-store', ...request });
+    return new HttpReply(url, response.status, response.headers, await response.text());
+  } catch (reason) {
+    // What browsers throw here is told from a fault of our own by nothing but the place.
+    throw new LostConnection(String(reason));
+  }
+}
