@@ -16,6 +16,11 @@ export class Credentials {
     this.storage.setCookieValue(StorageKeys.encryptedAuthToken, encryptedAccessToken);
   }
 
+  /** For a token that the server takes no longer. An empty one in its place tells the sign-in page that a session has ended. */
+  expire(token: string): void {
+    if (token === this.accessToken) this.keep('', '');
+  }
+
   /** Both tokens go together: the encrypted one opens the hub all the same. */
   forget(): void {
     this.storage.deleteCookie(StorageKeys.authToken);
