@@ -127,8 +127,10 @@ for (const [fault, answer] of [
 
 test('the part of the map that the user keeps is where he begins', async ({ app, page, platform: { sandbox } }) => {
   look(sandbox, nowhere, 9);
+  await app.start();
   // The map has an address of its own below that of its page.
-  await app.with({ [StorageKeys.lastView]: `${mapPath}/device-map` }).start();
+  await page.evaluate(path => (location.hash = path), `${mapPath}/device-map`);
+  await expect(page).toHaveURL(/device-map$/);
   await page.locator('.collection').click();
   await expect(page.getByText('Whether set current display area as default?')).toBeVisible();
   sandbox.world.users.all[0].mapView = undefined;

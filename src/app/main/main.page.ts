@@ -12,14 +12,13 @@ import { catchError, EMPTY, filter, map, Observable, startWith, Subscription, sw
 import { Credentials } from '../../abp/auth/credentials';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
-import { StorageKeys } from '../../abp/storage/storage-keys';
 import { JpushService } from '../core/jpush/j-push-service';
 import { DeviceServiceProxy } from '../core/service-proxies/platform/device.service-proxy';
 import { MyServiceProxy } from '../core/service-proxies/ticket/my.service-proxy';
 import { AppComponentBase } from '../share/app-component-base';
-import { AppConsts } from '../share/app-consts';
 import { AppEvents } from '../share/app-events';
 import { EnumTab } from '../share/enum-tab';
+import { lastView } from '../share/last-view';
 import { VirtualDeviceSignalRService } from '../share/virtual-device/virtual-device-signalr.service';
 import { LocationReport } from './location-report';
 import { isSubpage, tabOf, tabs } from './tabs';
@@ -83,8 +82,7 @@ export class MainPage extends AppComponentBase implements ViewWillEnter, ViewWil
   }
 
   protected tabSelect(tab: EnumTab): void {
-    const deviceCenter = this.storage.getCookieValue(StorageKeys.lastView) || AppConsts.defaultPath;
-    void this.nav.navigateRoot(tab === EnumTab.tab1 ? deviceCenter : `/main/${tab}`);
+    void this.nav.navigateRoot(tab === EnumTab.tab1 ? lastView(this.storage) : `/main/${tab}`);
   }
 
   /** Counts now and at each event. A count that fails leaves the last one, and an older answer never replaces a newer one. */

@@ -60,6 +60,18 @@ describe('the device filter', () => {
   });
 
   test.each([
+    '{"selectedDeviceModelIds":[11],"selected',
+    'null',
+    '{}',
+    '{"selectedDeviceModelIds":[11],"selectedDeviceGroupFilters":[null],"deviceStates":[5]}',
+    '{"selectedDeviceModelIds":[11],"selectedDeviceGroupFilters":[],"deviceStates":5}',
+  ])('takes %s for nothing stored', saved => {
+    const before = filter.save();
+    filter.restore(saved);
+    expect(filter.save()).toBe(before);
+  });
+
+  test.each([
     ['is gone', groups().slice(0, 2), undefined],
     ['is still there', groups(), 3],
     ['cannot be looked up in an empty list', [], 3],

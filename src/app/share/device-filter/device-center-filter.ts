@@ -97,12 +97,29 @@ export class DeviceCenterFilter {
     } satisfies SavedCondition);
   }
 
+  /** A text that is no condition counts as none: it would come back at each start, and the devices never. */
   restore(saved: string): void {
-    const condition: SavedCondition = JSON.parse(saved);
+    const condition = conditionOf(saved);
+    if (!condition) return;
     this.selectedDeviceModelIds.set(condition.selectedDeviceModelIds);
     this.selectedDeviceGroupFilters.set(condition.selectedDeviceGroupFilters.map(group => DeviceGroupFilterDto.fromJS(group)));
     this.selectedUnGroup.set(condition.selectedUnGroup);
     this.deviceStates.set(condition.deviceStates);
+  }
+}
+
+function conditionOf(saved: string): SavedCondition | undefined {
+  const isListOf = (value: unknown, ...types: string[]) => Array.isArray(value) && value.every(each => each && types.includes(typeof each));
+  try {
+    const condition: SavedCondition | null = JSON.parse(saved);
+    const hasForm =
+      isListOf(condition?.selectedDeviceModelIds, 'number', 'string') &&
+      isListOf(condition?.selectedDeviceGroupFilters, 'object') &&
+      isListOf(condition?.deviceStates, 'number') &&
+      ['undefined', 'boolean'].includes(typeof condition?.selectedUnGroup);
+    return hasForm ? condition! : undefined;
+  } catch {
+    return undefined;
   }
 }
 

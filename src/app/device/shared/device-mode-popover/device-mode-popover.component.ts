@@ -7,6 +7,7 @@ import { LocalStorageUtilsService } from '../../../../abp/storage/local-storage-
 import { StorageKeys } from '../../../../abp/storage/storage-keys';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { AppConsts } from '../../../share/app-consts';
+import { lastView } from '../../../share/last-view';
 
 /** Chooses how the device center shows the devices. The app opens it in the mode chosen last. */
 @Component({
@@ -29,7 +30,7 @@ export class DeviceModePopoverComponent extends AppComponentBase {
 
   readonly changeMode = input.required<(path: string) => void>();
 
-  protected readonly deviceModeType = this.storage.getCookieValue(StorageKeys.lastView) || AppConsts.defaultPath;
+  protected readonly deviceModeType = lastView(this.storage);
   protected readonly modes = [
     { path: AppConsts.deviceModePaths.List, name: 'Device.ListMode' },
     { path: AppConsts.deviceModePaths.Map, name: 'Device.MapMode' },
