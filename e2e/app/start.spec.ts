@@ -32,8 +32,9 @@ test('without a valid token it asks who you are', async ({ app, page }) => {
 for (const [view, path] of [
   ['', '/main/device-center'],
   ['/main/device-center/map', '/main/device-center/map'],
+  ['/main/gone', '/main/device-center'],
 ]) {
-  test(`a signed-in user sees ${path}`, async ({ app, page, platform }) => {
+  test(`a signed-in user who last saw ${view || 'nothing'} sees ${path}`, async ({ app, page, platform }) => {
     platform.sandbox.faults.add({ path: 'DataDictionary/GetDictionaryCodeObject', status: 500 });
     await (await app.signedIn()).with({ [StorageKeys.lastView]: view }).start();
     await expect(page).toHaveURL(new RegExp(`#${path}$`));
@@ -42,28 +43,45 @@ for (const [view, path] of [
   });
 }
 
-for (const { when, fault, tip } of [
-  { when: 'the platform fails', fault: { path: configuration, status: 500 }, tip: 'Connection timeout, please try again' },
-  { when: 'the platform is too slow', fault: { path: configuration, delay: 5000 }, tip: 'Connection timeout, please try again' },
-  { when: 'the platform says nothing', fault: { path: configuration, result: null }, tip: 'Connection timeout, please try again' },
+for (const { when, fault, words = 'Connection timeout, please try again' } of [
+  { when: 'the platform fails', fault: { path: configuration, status: 500 } },
+  { when: 'the platform is too slow', fault: { path: configuration, delay: 5000 } },
+  { when: 'the platform says nothing', fault: { path: configuration, result: null } },
   { when: 'the session cannot be had', fault: { path: session, status: 500 } },
-  { when: 'there is no tenant', fault: { path: session, result: { tenant: null } } },
+  { when: 'there is no tenant', fault: { path: session, result: { tenant: null } }, words: 'Incorrect Domain' },
 ]) {
-  test(`when ${when}, it asks for the domain and keeps the token`, async ({ app, page, platform }) => {
+  test(`when ${when}, it asks for the domain, says why and keeps the token`, async ({ app, page, platform }) => {
     platform.sandbox.faults.add(fault);
     await (await app.signedIn()).start();
     await expect(page).toHaveURL(/#\/domain$/);
-    if (tip) await expect(page.getByText(tip)).toBeVisible();
-    else await expect(page.locator('ion-toast')).toHaveCount(0);
+    await expect(page.getByText(words)).toBeVisible();
     expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
   });
 }
 
-test('without a connection it says so, in the language of the phone', async ({ app, page }) => {
-  await page.route('**/check-connection.svg*', route => route.abort());
-  await (await app.signedIn()).with({ [StorageKeys.language]: 'zh' }).start();
-  await expect(page).toHaveURL(/#\/domain$/);
-  await expect(page.getByText('网络异常')).toBeVisible();
+for (const [typed, then, path] of [
+  ['', 'goes on by itself', '/main/device-center'],
+  ['acme', 'leaves alone whoever names another domain', '/domain'],
+]) {
+  test(`without a connection it says so in the language of the phone, and once there is one ${then}`, async ({ app, page }) => {
+    await page.clock.install();
+    await page.route('**/check-connection.svg*', route => route.abort(), { times: 1 });
+    await (await app.signedIn()).with({ [StorageKeys.language]: 'zh' }).start();
+    await expect(page).toHaveURL(/#\/domain$/);
+    await expect(page.getByText('网络异常')).toBeVisible();
+    await page.getByPlaceholder('域名').fill(typed);
+    await page.clock.runFor(5000);
+    await page.waitForTimeout(500);
+    await expect(page).toHaveURL(new RegExp(`#${path}$`));
+  });
+}
+
+test('a start that fails leaves alone whoever signs in meanwhile', async ({ app, page, platform }) => {
+  platform.sandbox.faults.add({ path: configuration, status: 500, delay: 1000 });
+  await app.withDomain().open();
+  await page.getByPlaceholder('Username/Email/Phone').fill('demo');
+  await app.settled();
+  await expect(page.getByPlaceholder('Username/Email/Phone')).toHaveValue('demo');
 });
 
 test('a token that is refused for good leads to sign-in, not to reloads without end', async ({ app, page, platform }) => {
@@ -74,6 +92,14 @@ test('a token that is refused for good leads to sign-in, not to reloads without 
   await expect.poll(() => app.stored(StorageKeys.authToken).catch(() => 'reloading')).toBeNull();
   await app.settled();
   await expect(page).toHaveURL(/#\/login$/);
+  await expect(page.getByText('Your session has ended')).toBeVisible();
+});
+
+test('a token that even the first question is refused for leads to sign-in, too', async ({ app, page, platform }) => {
+  platform.sandbox.faults.add({ path: configuration, status: 401 });
+  await (await app.signedIn()).start();
+  await expect(page).toHaveURL(/#\/login$/);
+  await expect(page.getByText('Your session has ended')).toBeVisible();
 });
 
 test('who waits in vain for his session can sign in anew', async ({ app, page }) => {
@@ -103,11 +129,26 @@ test('a sign-in while the start still waits for a slow server is not undone by i
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
 });
 
-test('whoever changes the domain while the start still waits is left alone', async ({ app, page, platform }) => {
+test('a sign-in does not wait behind a start that hangs', async ({ app, page, platform }) => {
+  platform.sandbox.faults.add({ path: session, delay: 20_000 });
+  await app.withDomain().open();
+  await page.getByPlaceholder('Username/Email/Phone').fill('demo');
+  await page.getByPlaceholder('Password').fill('Sandbox#1');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/#\/main\/device-center$/, { timeout: 10_000 });
+});
+
+test('whoever changes the domain while the start still waits is left alone, and needs no other host for it', async ({
+  app,
+  page,
+  platform,
+}) => {
   platform.sandbox.faults.add({ path: session, delay: 2000 });
+  platform.sandbox.faults.add({ path: 'assets/appconfig.json', status: 500, times: 100 });
   await app.withDomain().open();
   await page.getByText('Change Domain').click();
-  await app.settled();
+  await page.getByPlaceholder('Domain').fill('acme');
   await page.waitForTimeout(2000);
   await expect(page).toHaveURL(/#\/domain$/);
+  await expect(page.getByPlaceholder('Domain')).toHaveValue('acme');
 });

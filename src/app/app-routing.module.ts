@@ -1,9 +1,6 @@
-import { inject, NgModule } from '@angular/core';
+import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
-import { LocalStorageUtilsService } from '../abp/storage/local-storage-utils.service';
-import { StorageKeys } from '../abp/storage/storage-keys';
 import { LoginModule } from './login/login.module';
-import { AppConsts } from './share/app-consts';
 
 const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'login' },
@@ -15,11 +12,4 @@ const routes: Routes = [
 ];
 
 @NgModule({ imports: [RouterModule.forRoot(routes, { useHash: true, bindToComponentInputs: true })] })
-export class AppRoutingModule {
-  constructor() {
-    // The sign-in page is made before the start has looked around, and its API clients keep the address they find.
-    const storage = inject(LocalStorageUtilsService);
-    AppConsts.remoteServiceBaseUrl ||= storage.getCookieValue(StorageKeys.serviceUrl) ?? '';
-    AppConsts.remoteWorkServiceUrl ||= storage.getCookieValue(StorageKeys.workServiceUrl) ?? '';
-  }
-}
+export class AppRoutingModule {}

@@ -8,6 +8,7 @@ import { provideTranslateLoader, provideTranslateParser, provideTranslateService
 import { ON_UNAUTHORIZED } from '../abp/http/abp-ionic-http';
 import { AppRoutingModule } from './app-routing.module';
 import { CoreModule } from './core/core.module';
+import { DomainService } from './core/domain/domain.service';
 import { LocalizationService } from './core/localization/localization.service';
 import { TextParameters, TranslationFiles } from './core/localization/translation-files';
 import { API_BASE_URL, CUSTOM_API_BASE_URL, FSM_API_BASE_URL, Work_API_BASE_URL } from './core/service-proxies/kit/families';
@@ -49,6 +50,8 @@ const platformAddress = () => AppConsts.remoteServiceBaseUrl;
         .initDefaultLanguage()
         .catch(failure => console.error(failure)),
     ),
+    // Before the first page is made, whose API clients keep the address they find.
+    provideAppInitializer(() => void Object.assign(AppConsts, inject(DomainService).addresses)),
     { provide: API_BASE_URL, useFactory: platformAddress },
     { provide: CUSTOM_API_BASE_URL, useFactory: platformAddress },
     { provide: FSM_API_BASE_URL, useFactory: platformAddress },

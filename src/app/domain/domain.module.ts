@@ -1,12 +1,11 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { CoreModule } from '../core/core.module';
-import { DomainHistory } from './domain-history';
 import { DomainPage } from './domain.page';
 import { PrivacyAgreementService } from './privacy-agreement.service';
 
 @NgModule({
   imports: [CoreModule, RouterModule.forChild([{ path: '', component: DomainPage }])],
-  providers: [PrivacyAgreementService, DomainHistory],
+  providers: [PrivacyAgreementService],
 })
 export class DomainModule {}

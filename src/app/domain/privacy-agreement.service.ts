@@ -2,6 +2,7 @@ import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { directRequest, uncached } from '../../abp/http/direct-request';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../abp/storage/storage-keys';
+import { withTenantName } from '../core/domain/tenant-name';
 import { JpushService } from '../core/jpush/j-push-service';
 import { LocalizationService } from '../core/localization/localization.service';
 import { PhoneBridge } from '../core/phone/phone-bridge';
@@ -12,7 +13,6 @@ import { failureText } from '../share/calls/failure-text';
 import { AppHelper } from '../share/helpers/app-helper';
 import { createAlert } from '../share/overlays/overlays';
 import { SafePipe } from '../share/utils/safe.pipe';
-import { withTenantName } from './tenant-name';
 
 /** Asks once, before anything else, whether the user accepts how his data is handled. */
 @Injectable()
@@ -24,10 +24,13 @@ export class PrivacyAgreementService extends AppComponentBase {
   private readonly document = inject(DOCUMENT);
   private remoteServiceUrl = '';
 
+  get isAccepted(): boolean {
+    return this.storage.getCookieValue(StorageKeys.privacyAgreed) === 'true';
+  }
+
   /** `remoteUrl` is where the default domain's platform is, `callbak` what follows once the user has agreed. */
   async showPrivacy(remoteUrl: string, callbak: () => void): Promise<void> {
     this.remoteServiceUrl = withTenantName(remoteUrl, AppConsts.DefaultDomainName.split('.')[0]);
-    if (this.storage.getCookieValue(StorageKeys.privacyAgreed) === 'true') return callbak();
 
     const agree = () => {
       this.storage.setCookieValue(StorageKeys.privacyAgreed, 'true');

@@ -7,7 +7,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { defer, map, Subject, switchMap, takeUntil, throwError, timer } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
-import { pageChosen } from '../core/common/start-attempt';
+import { pageChosen, startNotice } from '../core/common/start-attempt';
 import { DomainService } from '../core/domain/domain.service';
 import { AuthenticateModel } from '../core/service-proxies/platform/token-auth.service-proxy';
 import { AppSessionService } from '../core/session/app-session.service';
@@ -58,6 +58,7 @@ export class LoginPage extends AppComponentBase {
   protected readonly signingIn = busyGuard();
   protected readonly isMultiTenants = AppConsts.IsMultiTenants;
   protected readonly displayName = computed(() => this.appSession.loginPageDisplayName);
+  protected readonly notice = startNotice;
   protected readonly isLogoMissing = signal(false);
   protected readonly logo = computed(() => {
     const { tenant, tenantId } = this.appSession;

@@ -4,7 +4,6 @@ import { defer, firstValueFrom, Observable, ObservableInput, switchMap, tap, tim
 import { Credentials } from '../../abp/auth/credentials';
 import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
 import { CommonService } from '../core/common/common.service';
-import { DomainService } from '../core/domain/domain.service';
 import { LoadingService } from '../core/loading/loading.service';
 import { PasswordComplexitySetting, ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
 import {
@@ -26,7 +25,6 @@ export class LoginService {
   private readonly profiles = inject(ProfileServiceProxy);
   private readonly credentials = inject(Credentials);
   private readonly configuration = inject(UserConfiguration);
-  private readonly domains = inject(DomainService);
   private readonly common = inject(CommonService);
   private readonly loading = inject(LoadingService);
   private readonly nav = inject(NavController);
@@ -71,10 +69,10 @@ export class LoginService {
     throw new Error('The sign-in was answered with nothing to go on with.');
   }
 
-  /** Opens the app for whom the tokens name; back to the domain when the platform doesn't tell who that is. */
+  /** Opens the app for whom the tokens name. */
   async login(accessToken: string, encryptedAccessToken?: string): Promise<void> {
     this.credentials.keep(accessToken, encryptedAccessToken);
-    await this.common.setUserConfiguration(() => this.domains.initDomainPage());
+    await this.common.setUserConfiguration();
   }
 
   clear(): void {

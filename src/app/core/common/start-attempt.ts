@@ -5,17 +5,14 @@ let newest = 0;
 /** Set when the start has led to a page. Until then the page on screen may still be replaced. */
 export const pageChosen = signal(false);
 
+/** Why the start has led to this page and no further, in words. The pages that it may end on show them. */
+export const startNotice = signal('');
+
 /**
  * Begins an attempt to choose the first page: the app's start, or a sign-in, which may come while the start still waits for a
- * slow server. The newest takes over: an older attempt must change nothing any more. The answer tells whether that has happened.
+ * slow server. The newest takes over: an older one opens no page any more. The answer tells whether that has happened.
  */
 export function beginAttempt(): () => boolean {
-  newest++;
-  return watchAttempt();
-}
-
-/** Whether the attempt that is under way now has been overtaken since. */
-export function watchAttempt(): () => boolean {
-  const mine = newest;
+  const mine = ++newest;
   return () => mine !== newest;
 }

@@ -1,13 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { NavController } from '@ionic/angular/nav-controller';
 import { Credentials } from '../../../abp/auth/credentials';
 import { directRequest } from '../../../abp/http/direct-request';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
-import { showAppView } from '../common/app-view';
-import { beginAttempt, pageChosen } from '../common/start-attempt';
-import { JpushService } from '../jpush/j-push-service';
-import { AppSessionService } from '../session/app-session.service';
+import { beginAttempt, pageChosen, startNotice } from '../common/start-attempt';
 import { addressesOf, DomainAddresses, isLocal, schemeOf } from './domain-addresses';
 import { DomainInfo } from './domain-info';
 
@@ -24,9 +20,6 @@ const addressKeys = {
 export class DomainService {
   private readonly storage = inject(LocalStorageUtilsService);
   private readonly credentials = inject(Credentials);
-  private readonly session = inject(AppSessionService);
-  private readonly jpush = inject(JpushService);
-  private readonly nav = inject(NavController);
 
   private info!: { domain: string; addresses: DomainAddresses };
 
@@ -91,20 +84,8 @@ export class DomainService {
   /** Forgets the domain, so that the user can name another. A start that still waits for the old one is over. */
   reset(): void {
     beginAttempt();
+    startNotice.set('');
     pageChosen.set(true);
     this.setDomainCore({ domain: '' });
-  }
-
-  initDomainPage(): void {
-    this.credentials.forget();
-    void this.navigateDomainPage();
-  }
-
-  /** Leads to the page where a domain is chosen. The access token stays. */
-  async navigateDomainPage(): Promise<void> {
-    void this.jpush.deleteAlias(this.session.userId, this.session.tenantId);
-    void showAppView();
-    await this.nav.navigateRoot('/domain', { replaceUrl: true });
-    pageChosen.set(true);
   }
 }

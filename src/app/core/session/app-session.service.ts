@@ -1,6 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { watchAttempt } from '../common/start-attempt';
 import { GetCurrentLoginInformationsDto, SessionServiceProxy } from '../service-proxies/platform/session.service-proxy';
 
 /** Who has signed in, and to which tenant. Empty until the start has asked; templates that read it follow. */
@@ -8,6 +7,8 @@ import { GetCurrentLoginInformationsDto, SessionServiceProxy } from '../service-
 export class AppSessionService {
   private readonly sessions = inject(SessionServiceProxy);
   private readonly held = signal(new GetCurrentLoginInformationsDto());
+  private asked = 0;
+  private answered = 0;
 
   get application() {
     return this.held().application;
@@ -35,9 +36,13 @@ export class AppSessionService {
   }
 
   async init(): Promise<true> {
-    const isOvertaken = watchAttempt();
+    const question = ++this.asked;
     const session = await firstValueFrom(this.sessions.getCurrentLoginInformations());
-    if (!isOvertaken()) this.held.set(session ?? new GetCurrentLoginInformationsDto());
+    // What was asked before somebody signed in may be answered after it, and knows nothing of him.
+    if (question > this.answered) {
+      this.answered = question;
+      this.held.set(session ?? new GetCurrentLoginInformationsDto());
+    }
     return true;
   }
 }

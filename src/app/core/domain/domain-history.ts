@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
-import { StorageKeys } from '../../abp/storage/storage-keys';
+import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
 
 /** The domains that were once accepted, oldest first. */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class DomainHistory {
   private readonly storage = inject(LocalStorageUtilsService);
 

@@ -1,0 +1,48 @@
+import { inject, Injectable } from '@angular/core';
+import { defer, firstValueFrom, timeout } from 'rxjs';
+import { directRequest, uncached } from '../../../abp/http/direct-request';
+import { DomainHistory } from './domain-history';
+import { DomainService } from './domain.service';
+import { getTenantNameByUrlSegment, withTenantName } from './tenant-name';
+
+/** How long a domain may take to prove itself, in milliseconds: an address without a machine would hold up the user for minutes. */
+const patience = 15_000;
+
+/** Puts a domain in force once it has proven to be one. */
+@Injectable({ providedIn: 'root' })
+export class DomainEntry {
+  private readonly domains = inject(DomainService);
+  private readonly history = inject(DomainHistory);
+
+  /**
+   * Tells whether the domain or one of its addresses differs from what was in force; only a reload brings that about.
+   * Nothing is stored before the domain has passed: a refused one must not replace the one in use.
+   */
+  async enter(domain: string): Promise<boolean> {
+    const inForce = () => JSON.stringify([this.domains.domain, this.domains.addresses]);
+    const before = inForce();
+    const info = await firstValueFrom(defer(() => this.checkDomain(domain)).pipe(timeout(patience)));
+    this.domains.setDomainCore({ ...info, domain });
+    this.history.add(domain);
+    return inForce() !== before;
+  }
+
+  private async checkDomain(domain: string) {
+    const info = await this.domains.getDomainInfo(domain);
+    if (!(await this.checkTenant(domain, info.remoteServiceBaseUrl!))) throw new Error('There is no such tenant.');
+    return info;
+  }
+
+  private async checkTenant(domain: string, remoteServiceServerUrlTemplate: string): Promise<boolean> {
+    if (!remoteServiceServerUrlTemplate.includes('{')) return true;
+    const name = getTenantNameByUrlSegment(domain, remoteServiceServerUrlTemplate);
+    if (!name) return false;
+    const server = withTenantName(remoteServiceServerUrlTemplate, name);
+    const url = `${server}/api/services/mobile/Tenant/IsTenantOrHostNameValid`;
+    try {
+      return Boolean(await directRequest(url, { method: 'POST', headers: uncached, body: JSON.stringify({ name }) }));
+    } catch (cause) {
+      throw new Error('The tenant could not be checked.', { cause });
+    }
+  }
+}
