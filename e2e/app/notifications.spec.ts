@@ -44,6 +44,16 @@ test('what has been read loses its mark in the list, on the tab and on the app i
   await onIcon(0);
 });
 
+test('a count that failed is made up for once the line is there', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.hub.disturb({ refuse: true });
+  sandbox.faults.add({ path: 'Device/GetUserNotificationsUnreadCount', status: 500 });
+  await (await app.signedIn()).start();
+  await expect(page.locator('device-row').first()).toBeVisible();
+  await expect(badge(page)).toHaveCount(0);
+  sandbox.hub.disturb({ refuse: false });
+  await expect(badge(page)).toHaveText('26', { timeout: 10_000 });
+});
+
 test('a count that comes late does not replace a newer one', async ({ app, page, platform: { sandbox } }) => {
   sandbox.faults.add({ path: 'Device/GetUserNotificationsUnreadCount', delay: 2500 });
   await (await app.signedIn()).start();

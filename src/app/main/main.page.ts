@@ -8,7 +8,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { NavController } from '@ionic/angular/nav-controller';
-import { catchError, EMPTY, filter, map, Observable, startWith, Subscription, switchMap, tap } from 'rxjs';
+import { filter, map, Observable, retry, startWith, Subscription, switchMap, tap } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
@@ -85,11 +85,11 @@ export class MainPage extends AppComponentBase implements ViewWillEnter, ViewWil
     void this.nav.navigateRoot(tab === EnumTab.tab1 ? lastView(this.storage) : `/main/${tab}`);
   }
 
-  /** Counts now and at each event. A count that fails leaves the last one, and an older answer never replaces a newer one. */
+  /** Counts now and at each event, also once the line is back if the count failed. An older answer never replaces a newer one. */
   private keepCount(count: WritableSignal<number>, event: string, ask: Observable<number>): void {
     const counts = this.events.on(event).pipe(
       startWith(undefined),
-      switchMap(() => ask.pipe(catchError(() => EMPTY))),
+      switchMap(() => ask.pipe(retry({ delay: () => this.hub.connected }))),
     );
     this.visit.add(counts.subscribe(newest => count.set(newest)));
   }
