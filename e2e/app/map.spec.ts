@@ -53,27 +53,65 @@ test('markers and clusters follow their devices, and lead to the card', async ({
 
   await cluster.click();
   await expect(card(page).locator('.name')).toHaveText(['Boiler 1', 'Test Bench 试验台', 'Chiller 2']);
-  await card(page).getByText('Chiller 2').click();
+  // The open card follows, and the device's page gets the state of the moment it is opened.
+  const chillerOnCard = card(page).locator('article', { hasText: 'Chiller 2' });
+  await expect(chillerOnCard.getByLabel('Alarms')).toBeVisible();
+  for (const alarm of alarms.of(chiller)) if (!alarm.recoveryTime) alarms.recover(alarm);
+  await expect(chillerOnCard.getByLabel('Online')).toBeVisible();
+  await chillerOnCard.click();
   await expect(page).toHaveURL(/device-detail/);
   expect(Object.fromEntries(new URL(page.url().replace('#/', '')).searchParams)).toEqual({
     virtualDeviceId: String(chiller.virtualId),
     deviceId: String(chiller.id),
     name: 'Chiller 2',
-    virtualDeviceState: '4',
+    virtualDeviceState: '1',
   });
 });
 
-test('after a cut line the next refresh asks for live states again', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: 'GetMapDeviceRefreshTime', result: 500 });
+test('after a cut line live states and positions come again at once', async ({ app, page, platform: { sandbox } }) => {
+  const { devices, feed } = sandbox.world;
+  const compressor = devices.all.find(({ data }) => data.equipment === 'vehicle')!;
+  look(sandbox, compressor.data);
   await app.start();
-  await expect(page.locator('.amap-marker').first()).toBeVisible();
-  // The platform's period holds from the second visit on, which the tab of the page on screen begins.
-  await deviceTab(page).click();
-  const asked = () => hubCalls(sandbox, 'RequestVirtualDeviceMapStates').length;
-  await expect.poll(asked).toBeGreaterThan(2);
+  await expect(pin(page, 'online')).toBeVisible();
+  await expect.poll(() => requests(sandbox, 'UpdateDeviceAddress').length).toBe(1);
   sandbox.hub.disturb({ cut: true });
   sandbox.journal.clear();
-  await expect.poll(asked, { timeout: 10_000 }).toBeGreaterThan(0);
+  await expect.poll(() => hubCalls(sandbox, 'SubscribeVariableValues').length, { timeout: 10_000 }).toBe(1);
+  compressor.data.isOnline = false;
+  feed.tell('connection', compressor);
+  await expect(pin(page, 'offline')).toBeVisible();
+  expect(requests(sandbox, 'GetDevicesForGaodeMap')).toEqual([]);
+});
+
+test('when one device moves the others and their clusters stay as they are', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'GetMapDeviceRefreshTime', result: 300 });
+  const [boiler, , , , generator, , chiller, pump] = sandbox.world.devices.all;
+  for (const [index, device] of [generator, pump, boiler, chiller].entries()) {
+    Object.assign(device.data, { longitude: nowhere.longitude + 0.002 * Math.min(index, 2), latitude: nowhere.latitude });
+  }
+  look(sandbox, { ...nowhere, longitude: nowhere.longitude + 0.002 });
+  await app.start();
+  // The platform's period holds from the second visit on, which the tab of the page on screen begins.
+  await deviceTab(page).click();
+  const pictures = page.locator('.amap-marker img, .cluster-disc');
+  await expect(pictures).toHaveCount(3);
+  await pictures.evaluateAll(all => all.forEach(picture => picture.classList.add('old')));
+  const left = async () => (await pictures.first().boundingBox())!.x;
+  const before = await left();
+  generator.data.longitude! -= 0.0005;
+  await expect.poll(left).toBeCloseTo(before - 23, -1);
+  await expect(page.locator('.old')).toHaveCount(3);
+});
+
+test('a map without devices says why', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'GetDevicesForGaodeMap', status: 500 });
+  await app.start();
+  const words = page.getByText("The devices can't be loaded right now.");
+  await expect(words).toBeVisible();
+  await deviceTab(page).click();
+  await expect(page.locator('.amap-marker').first()).toBeVisible();
+  await expect(words).toBeHidden();
 });
 
 test('a list that arrives after the map was left changes nothing', async ({ app, page, platform: { sandbox } }) => {
@@ -103,6 +141,9 @@ test('of two people tapped in a row the card shows the last', async ({ app, page
   expect(requests(sandbox, 'GetUserContact')).toHaveLength(2);
   await page.waitForTimeout(600);
   await expect(card(page).locator('article')).toHaveText(/^Jonas Reed/);
+  sandbox.faults.add({ path: 'GetUserContact', status: 500, message: 'Nobody can be reached.' });
+  await pin(page, 'user-online').click();
+  await expect(page.getByText('Nobody can be reached.')).toBeVisible();
   await pin(page, 'user-online').click();
   await expect(card(page).getByRole('link')).toHaveAttribute('href', 'tel:13800000002');
 });
@@ -134,6 +175,10 @@ test('the part of the map that the user keeps is where he begins', async ({ app,
   await page.locator('.collection').click();
   await expect(page.getByText('Whether set current display area as default?')).toBeVisible();
   sandbox.world.users.all[0].mapView = undefined;
+  sandbox.faults.add({ path: 'UpdateUserMapInfo', status: 500, message: 'The view was not kept.' });
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByText('The view was not kept.')).toBeVisible();
+  await page.locator('.collection').click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect.poll(() => sandbox.world.users.all[0].mapView).toEqual({ zoomLevel: 9, longitude: '100', latitude: '36' });
 });
@@ -153,4 +198,10 @@ test('the address leads to the phone’s map apps', async ({ app, page, platform
       options: { url: expect.stringContaining(`&tocoord=${pump.data.latitude},${pump.data.longitude}&`) },
     });
   await expect(page).toHaveURL(/map$/);
+
+  await phone.tell('App', 'backButton');
+  await expect(card(page)).toHaveCount(0);
+  await expect(page.getByText('再按一次退出该应用')).toHaveCount(0);
+  await phone.tell('App', 'backButton');
+  await expect(page.getByText('再按一次退出该应用')).toBeVisible();
 });

@@ -8,6 +8,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { ToastService } from '../message/toast.service';
 import { backActionOf } from './back-action';
+import { closeNewest } from './closed-by-back';
 
 /** The Android back key: closes what lies on top, else goes back or leaves the app. */
 @Injectable({ providedIn: 'root' })
@@ -51,7 +52,7 @@ export class BackKey {
       await overlay.dismiss();
       return true;
     }
-    return (await this.menus.isOpen()) && this.menus.close();
+    return ((await this.menus.isOpen()) && (await this.menus.close())) || closeNewest();
   }
 
   private announceLeaving(): void {

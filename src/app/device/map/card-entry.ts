@@ -1,3 +1,4 @@
+import { Signal } from '@angular/core';
 import { DeviceListForMapDto } from '../../core/service-proxies/platform/device-map.service-proxy';
 
 /** A device as the map's card tells of it. */
@@ -7,7 +8,8 @@ export interface DeviceDetailConfig {
   deviceSerialNumber: string;
   deviceName: string;
   deviceModelName: string;
-  virtualDeviceState: number;
+  /** Of the moment, as it is read. */
+  readonly virtualDeviceState: number;
   customStatus: unknown;
   customColor: unknown;
   iconByteString: string;
@@ -24,8 +26,8 @@ export interface PersonEntry {
 
 export type CardEntry = DeviceDetailConfig | PersonEntry;
 
-export function deviceEntry(row: DeviceListForMapDto): DeviceDetailConfig {
-  const { id, virtualDeviceId, serialNumber, name, deviceModel, devieCommunicationState } = row;
+export function deviceEntry(row: DeviceListForMapDto, state: Signal<number>): DeviceDetailConfig {
+  const { id, virtualDeviceId, serialNumber, name, deviceModel } = row;
   const { customStatus, customColor, iconByteString, latitude, longitude, address } = row;
   return {
     deviceId: id,
@@ -33,7 +35,9 @@ export function deviceEntry(row: DeviceListForMapDto): DeviceDetailConfig {
     deviceSerialNumber: serialNumber,
     deviceName: name,
     deviceModelName: deviceModel?.name ?? '',
-    virtualDeviceState: devieCommunicationState,
+    get virtualDeviceState() {
+      return state();
+    },
     customStatus,
     customColor,
     iconByteString,

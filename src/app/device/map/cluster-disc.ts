@@ -5,7 +5,7 @@ export class ClusterDisc {
   private readonly halo = document.createElement('div');
 
   constructor(
-    count: number,
+    readonly count: number,
     devices: number,
     private alarming: number,
   ) {

@@ -1,52 +1,74 @@
+import { signal, WritableSignal } from '@angular/core';
 import { DeviceListForMapDto } from '../../core/service-proxies/platform/device-map.service-proxy';
 import { hasOwnStatus, ownStatusPicture } from '../../share/device-row/state-mark';
-import { MapMarker, MapView } from '../../share/map/map-view';
+import { MapMarker, MapView, Place } from '../../share/map/map-view';
 import { VirtualDeviceMapState, VirtualDeviceMapStateItem } from '../../share/virtual-device/hub-records';
+import { CardEntry, deviceEntry } from './card-entry';
 import { ClusterDisc } from './cluster-disc';
 import { isAddMarker } from './is-add-marker';
 import { devicePicture } from './marker-pictures';
 
 interface DeviceOnMap {
   row: DeviceListForMapDto;
+  /** As it was heard last. */
+  state: WritableSignal<VirtualDeviceMapState>;
   /** Missing where the position can't be used. The live state is kept all the same. */
   marker?: MapMarker;
+  /** Where it stood when the clusters were made. */
+  clusteredAt: Place;
   /** The disc that shows the device, or showed it last. */
   disc?: ClusterDisc;
 }
 
-/** What a marker depends on, beside the state. */
+/** What a marker depends on, beside place and state. */
 const looks = [
-  'id',
   'virtualDeviceId',
-  'longitude',
-  'latitude',
   'commDeviceSn',
   'customStatus',
   'customColor',
   'iconByteString',
 ] as const satisfies (keyof DeviceListForMapDto)[];
 
+/** Up to here, in pixels, a device that moves is left in its cluster, or out of it. */
+const step = 8;
+
 /** The devices of the newest list, each with the state that was pushed last. */
 export class DeviceLayer {
   private devices: DeviceOnMap[] = [];
   private byVirtualId = new Map<number, DeviceOnMap>();
+  private readonly cluster: (markers: MapMarker[]) => void;
 
   constructor(
     private readonly map: MapView,
     private readonly mayHaveOwnStatus: boolean,
-    private readonly tapped: (rows: DeviceListForMapDto[]) => void,
-  ) {}
+    private readonly tapped: (entries: CardEntry[]) => void,
+  ) {
+    this.cluster = map.cluster<DeviceOnMap>({
+      disc: (members, count) => {
+        const [{ disc: held }] = members;
+        if (held?.count === count && members.every(member => member.disc === held)) return held;
+        const disc = new ClusterDisc(count, members.length, members.filter(isAlarming).length);
+        for (const member of members) member.disc = disc;
+        return disc;
+      },
+      tapped: members => {
+        // Further out, the map zooms in on the cluster instead.
+        if (this.map.zoom === MapView.deepestZoom) this.tapped(members.map(entryOf));
+      },
+    });
+  }
 
+  /** Nearly every list brings the same devices, most in the same places: their markers stay, so that nothing flickers. */
   show(rows: DeviceListForMapDto[]): void {
-    // Nearly every list brings the same devices in the same places: their markers stay, so that nothing flickers.
-    const isSame =
-      rows.length === this.devices.length && rows.every((row, index) => looks.every(key => row[key] === this.devices[index].row[key]));
-    if (isSame) {
-      for (const [index, device] of this.devices.entries()) {
-        this.setState(device, rows[index].devieCommunicationState);
-        device.row = rows[index];
-      }
-    } else this.replace(rows);
+    const before = this.devices;
+    const known = new Map(before.map(device => [device.row.id, device]));
+    this.devices = rows.map(row => this.take(row, known.get(row.id)));
+    const isSame = this.devices.length === before.length && this.devices.every((device, index) => device === before[index]);
+    if (isSame && !this.devices.some(device => this.hasLeftCluster(device))) return;
+    // Of two rows with the same live data the first counts.
+    this.byVirtualId = new Map(this.devices.toReversed().map(device => [device.row.virtualDeviceId, device]));
+    for (const device of this.devices) device.clusteredAt = device.row;
+    this.cluster(this.devices.flatMap(({ marker }) => marker ?? []));
   }
 
   setStates(items: VirtualDeviceMapStateItem[]): void {
@@ -56,50 +78,53 @@ export class DeviceLayer {
     }
   }
 
+  private hasLeftCluster({ marker, row, clusteredAt }: DeviceOnMap): boolean {
+    return marker !== undefined && this.map.distance(row, clusteredAt) > step;
+  }
+
   private setState(device: DeviceOnMap, state: VirtualDeviceMapState): void {
-    if (device.row.devieCommunicationState === state) return;
+    if (device.state() === state) return;
     const wasAlarming = isAlarming(device);
-    device.row.devieCommunicationState = state;
+    device.state.set(state);
     if (isAlarming(device) !== wasAlarming) device.disc?.change(!wasAlarming);
-    if (device.marker && !hasOwnStatus(device.row, this.mayHaveOwnStatus)) this.map.setPicture(device.marker, devicePicture(device.row));
+    const { row, marker } = device;
+    if (marker && !hasOwnStatus(row, this.mayHaveOwnStatus)) this.map.setPicture(marker, devicePicture(row.commDeviceSn, state));
   }
 
-  private replace(rows: DeviceListForMapDto[]): void {
-    this.devices = rows.map(row => ({ row }));
-    for (const device of this.devices) if (isAddMarker(device.row)) device.marker = this.markerOf(device);
-    // Of two rows with the same live data the first counts.
-    this.byVirtualId = new Map(this.devices.toReversed().map(device => [device.row.virtualDeviceId, device]));
-    this.map.cluster<DeviceOnMap>(
-      this.devices.flatMap(({ marker }) => marker ?? []),
-      {
-        disc: (members, count) => {
-          const disc = new ClusterDisc(count, members.length, members.filter(isAlarming).length);
-          for (const member of members) member.disc = disc;
-          return disc;
-        },
-        tapped: members => {
-          // Further out, the map zooms in on the cluster instead.
-          if (this.map.zoom === MapView.deepestZoom) this.tapped(members.map(({ row }) => row));
-        },
-      },
-    );
+  /** The device as its newest row has it, with the marker that it had if that can still stand for it. */
+  private take(row: DeviceListForMapDto, device?: DeviceOnMap): DeviceOnMap {
+    if (!device || isAddMarker(row) !== !!device.marker || looks.some(key => row[key] !== device.row[key])) return this.create(row, device);
+    this.setState(device, row.devieCommunicationState);
+    const hasMoved = row.longitude !== device.row.longitude || row.latitude !== device.row.latitude;
+    if (device.marker && hasMoved) this.map.setPlace(device.marker, row);
+    device.row = row;
+    return device;
   }
 
-  private markerOf(device: DeviceOnMap): MapMarker {
-    const { row } = device;
-    return this.map.marker({
-      place: row,
-      picture: devicePicture(row),
-      content: hasOwnStatus(row, this.mayHaveOwnStatus) ? customContent(row) : undefined,
-      zIndex: 101,
-      record: device,
-      tapped: () => this.tapped([device.row]),
-    });
+  private create(row: DeviceListForMapDto, before?: DeviceOnMap): DeviceOnMap {
+    // An open card goes on reading the state of the device that it knows.
+    const device: DeviceOnMap = { row, state: before?.state ?? signal(row.devieCommunicationState), clusteredAt: row };
+    device.state.set(row.devieCommunicationState);
+    if (isAddMarker(row)) {
+      device.marker = this.map.marker({
+        place: row,
+        picture: devicePicture(row.commDeviceSn, row.devieCommunicationState),
+        content: hasOwnStatus(row, this.mayHaveOwnStatus) ? customContent(row) : undefined,
+        zIndex: 101,
+        record: device,
+        tapped: () => this.tapped([entryOf(device)]),
+      });
+    }
+    return device;
   }
 }
 
-function isAlarming({ row }: DeviceOnMap): boolean {
-  return row.devieCommunicationState === VirtualDeviceMapState.Alarming;
+function isAlarming({ state }: DeviceOnMap): boolean {
+  return state() === VirtualDeviceMapState.Alarming;
+}
+
+function entryOf({ row, state }: DeviceOnMap): CardEntry {
+  return deviceEntry(row, state);
 }
 
 function customContent(row: DeviceListForMapDto): HTMLElement {

@@ -1,5 +1,5 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { afterRenderEffect, Component, computed, inject, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
@@ -14,6 +14,7 @@ import {
   warning,
 } from 'ionicons/icons';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
+import { closedByBack } from '../../core/back-key/closed-by-back';
 import { onAndroid, onPhone } from '../../core/phone/phone';
 import { AppComponentBase } from '../../share/app-component-base';
 import { opener } from '../../share/calls/busy';
@@ -62,6 +63,9 @@ export class DeviceMapDetail extends AppComponentBase {
       alarms: warning,
       unbind: removeCircle,
       offline: closeCircle,
+    });
+    effect(whenClosed => {
+      if (this.toggleDeviceDetailInfo()) whenClosed(closedByBack(() => this.toggleDeviceDetailInfo.set(false)));
     });
     afterRenderEffect(() => {
       // Left alone, the list would keep the height and the place of the one before it.

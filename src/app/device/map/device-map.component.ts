@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, OnDestroy, signal, viewChild, ViewEncapsulation } from '@angular/core';
+import { Component, computed, ElementRef, inject, OnDestroy, signal, viewChild, ViewEncapsulation } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { mapOutline } from 'ionicons/icons';
@@ -34,13 +34,15 @@ import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { LoadingService } from '../../core/loading/loading.service';
 import { LocalizationService } from '../../core/localization/localization.service';
+import { ToastService } from '../../core/message/toast.service';
 import { rows } from '../../core/service-proxies/kit/rows';
 import { DeviceMapServiceProxy, UpdateUserMapInfoDto } from '../../core/service-proxies/platform/device-map.service-proxy';
 import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
 import { UserLocationServiceProxy } from '../../core/service-proxies/platform/user-location.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppConsts } from '../../share/app-consts';
-import { opener } from '../../share/calls/busy';
+import { busyGuard, opener } from '../../share/calls/busy';
+import { failureText } from '../../share/calls/failure-text';
 import { newestOnly } from '../../share/calls/newest';
 import { loadMapApi } from '../../share/map/map-api';
 import { MapView } from '../../share/map/map-view';
@@ -50,7 +52,7 @@ import { VirtualDeviceMapStateCommnuicator } from '../../share/virtual-device/ma
 import { VirtualDeviceSignalRService } from '../../share/virtual-device/virtual-device-signalr.service';
 import { DeviceLayer } from './device-layer';
 import { DeviceMapDetail } from './device-map-detail.component';
-import { CardEntry, deviceEntry } from './card-entry';
+import { CardEntry } from './card-entry';
 import { PeopleLayer } from './people-layer';
 import { PositionWriteBack } from './position-write-back';
 
@@ -77,10 +79,12 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   private readonly hub = inject(VirtualDeviceSignalRService);
   private readonly user = inject(UserConfiguration);
   private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
   private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
   private readonly deviceMapDetail = viewChild.required(DeviceMapDetail);
   private readonly newestTap = newestOnly();
   private readonly openAlert = opener();
+  private readonly keeping = busyGuard();
 
   /** In milliseconds. What the platform says instead holds from the next visit on. */
   private refershTime = 20_000;
@@ -88,7 +92,16 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   private visit = new Subscription();
 
   protected readonly map = signal<OpenMap | undefined>(undefined);
-  protected readonly isUnavailable = signal(false);
+  private readonly isUnavailable = signal(false);
+  /** Whether the last list of devices failed. */
+  private readonly isMissed = signal(false);
+  private readonly hasDevices = signal(false);
+  /** The key of what stands over the map until the visit's devices do. */
+  protected readonly words = computed(() => {
+    if (this.hasDevices()) return undefined;
+    if (this.isMissed()) return 'Device.DevicesUnavailable';
+    return this.isUnavailable() && !this.map() ? 'Device.MapUnavailable' : 'Loading';
+  });
 
   constructor() {
     super();
@@ -108,6 +121,8 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
     this.visit.unsubscribe();
     this.visit = new Subscription();
     this.closeCard();
+    this.hasDevices.set(false);
+    this.isMissed.set(false);
     const opened = this.open().pipe(
       tap({ next: ({ view }) => view.speak(LocalizationService.isChineseCulture()), error: () => this.isUnavailable.set(true) }),
       retry({ delay: () => race(timer(this.refershTime), this.hub.connected) }),
@@ -120,6 +135,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   dispose(): void {
     if (this.visit.closed) return;
     this.visit.unsubscribe();
+    this.closeCard();
     this.hub.closeRequestUserLocation();
     this.map()?.devices.show([]);
     this.map()?.people.show([]);
@@ -137,10 +153,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
       longitude: String(center.longitude),
       latitude: String(center.latitude),
     });
-    this.deviceMap
-      .updateUserMapInfo(view)
-      .pipe(catchError(() => EMPTY))
-      .subscribe();
+    this.keeping(this.deviceMap.updateUserMapInfo(view));
   }
 
   /** Moves to the part of the map that the user wants to see first, unless he has taken hold of it before the platform answers. */
@@ -160,14 +173,13 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   private follow(opened: Observable<OpenMap>): Observable<unknown> {
     const writeBack = new PositionWriteBack(this.hub, this.devices, GuidGenerator.newGuid(), () => this.refershTime);
     this.visit.add(() => writeBack.cleanVariableSubscription());
-    let isMissed = false;
     const cycles = concat(of(0), opened.pipe(switchMap(() => interval(this.refershTime))));
     // Nobody should have to wait for the next cycle when the line is back.
-    const lists = merge(cycles, this.hub.connected.pipe(filter(() => isMissed))).pipe(
+    const lists = merge(cycles, this.hub.connected.pipe(filter(() => this.isMissed()))).pipe(
       mergeMap((_, cycle) =>
         this.deviceMap.getDevicesForGaodeMap().pipe(
           map(reply => ({ cycle, rows: rows(reply) })),
-          tap({ next: () => (isMissed = false), error: () => (isMissed = true) }),
+          tap({ next: () => this.isMissed.set(false), error: () => this.isMissed.set(true) }),
           catchError(() => EMPTY),
         ),
       ),
@@ -179,6 +191,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
       tap(([{ devices }, { rows }]) => {
         for (const row of rows) writeBack.subscribeLocationVariable(row);
         devices.show(rows);
+        this.hasDevices.set(true);
       }),
       switchMap(([{ devices, people }]) =>
         merge(this.states.requestDeviceMapStates().pipe(tap(items => devices.setStates(items))), this.followPeople(people)),
@@ -203,7 +216,10 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
       return this.people.getUserContact(userId);
     }).pipe(
       map(contact => [{ userId, userName: contact?.name, phoneNumber: contact?.phoneNumber }]),
-      catchError(() => EMPTY),
+      catchError(failure => {
+        void this.toast.error(failureText(failure));
+        return EMPTY;
+      }),
       finalize(() => this.loading.dismissLoading()),
     );
   }
@@ -225,7 +241,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   private create(view: MapView): OpenMap {
     const created = {
       view,
-      devices: new DeviceLayer(view, this.user.isEnabled('Device.CustomStatus'), rows => this.openCard(of(rows.map(deviceEntry)))),
+      devices: new DeviceLayer(view, this.user.isEnabled('Device.CustomStatus'), entries => this.openCard(of(entries))),
       people: new PeopleLayer(view, userId => this.openCard(this.contactOf(userId))),
     };
     view.onTap(() => this.closeCard());

@@ -31,8 +31,8 @@ const byState: Record<number, MarkerPicture | undefined> = {
 const people = { online: person('Online'), offline: person('Offline') };
 
 /** A device without a box that talks for it counts as unbound, whatever its state says. */
-export function devicePicture({ commDeviceSn, devieCommunicationState }: { commDeviceSn?: string; devieCommunicationState?: number }) {
-  return commDeviceSn ? (byState[devieCommunicationState ?? 0] ?? offline) : unbound;
+export function devicePicture(commDeviceSn: string | undefined, state: VirtualDeviceMapState): MarkerPicture {
+  return commDeviceSn ? (byState[state] ?? offline) : unbound;
 }
 
 export function personPicture(isOnline: unknown): MarkerPicture {

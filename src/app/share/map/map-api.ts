@@ -31,6 +31,7 @@ export interface ServiceMarker {
 export interface ServiceClusterer {
   on(event: 'click', listener: (tap: { markers: ServiceMarker[] }) => void): void;
   clearMarkers(): void;
+  setMarkers(markers: ServiceMarker[]): void;
 }
 
 declare global {

@@ -1,4 +1,4 @@
-import { MapApi, ServiceClusterer, ServiceMap, ServiceMarker } from './map-api';
+import { MapApi, ServiceMap, ServiceMarker } from './map-api';
 import { MapConsts } from './map-consts';
 
 export interface Place {
@@ -40,7 +40,6 @@ export class MapView {
 
   private readonly map: ServiceMap;
   private readonly icons = new Map<MarkerPicture, object>();
-  private clusterer?: ServiceClusterer;
 
   constructor(
     private readonly api: MapApi,
@@ -110,11 +109,13 @@ export class MapView {
     marker.setPosition([longitude, latitude]);
   }
 
-  /** Puts these markers on the map in place of those given before. Those too close to each other are shown as one disc. */
-  cluster<T>(markers: MapMarker[], { disc, tapped }: ClusterOptions<T>): void {
+  /**
+   * Gives a place for markers of which those too close to each other are shown as one disc. It is called with all of them
+   * whenever one has come, gone or moved.
+   */
+  cluster<T>({ disc, tapped }: ClusterOptions<T>): (markers: MapMarker[]) => void {
     const recordsOf = (members: ServiceMarker[]) => members.map(member => member.getExtData() as T);
-    this.clusterer?.clearMarkers();
-    this.clusterer = new this.api.MarkerClusterer(this.map, markers, {
+    const clusterer = new this.api.MarkerClusterer(this.map, [], {
       gridSize: 80,
       minClusterSize: 2,
       maxZoom: MapView.deepestZoom,
@@ -125,7 +126,17 @@ export class MapView {
         marker.setContent(element);
       },
     });
-    this.clusterer.on('click', tap => tapped(recordsOf(tap.markers)));
+    clusterer.on('click', tap => tapped(recordsOf(tap.markers)));
+    return markers => {
+      clusterer.clearMarkers();
+      clusterer.setMarkers(markers);
+    };
+  }
+
+  /** How far apart two places lie on the screen, in pixels, near enough. */
+  distance(one: Place, other: Place): number {
+    const degree = (256 * 2 ** this.zoom) / 360;
+    return degree * Math.hypot(one.longitude - other.longitude, one.latitude - other.latitude);
   }
 
   private icon(picture: MarkerPicture): object {
