@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { DeviceGroupFilterDto, DeviceModelFilterDto } from '../../core/service-proxies/platform/device.service-proxy';
 import { DeviceCenterFilter } from './device-center-filter';
-import { DeviceStateInfo } from './device-state-info';
+import { VirtualDeviceMapState } from '../virtual-device/hub-records';
 
 const model = (id: number, name = `M${id}`) => DeviceModelFilterDto.fromJS({ id, name, selected: false });
 const groups = () =>
@@ -48,8 +48,8 @@ describe('the device filter', () => {
     expect(filter.save()).toBe('{"selectedDeviceModelIds":[],"selectedDeviceGroupFilters":[],"deviceStates":[]}');
     filter.setModels([model(11)]);
     filter.setSelectedDeviceModel(model(11));
-    filter.setDeviceState(DeviceStateInfo.Unbound);
-    filter.setDeviceState(DeviceStateInfo.Online);
+    filter.setDeviceState(VirtualDeviceMapState.Unbind);
+    filter.setDeviceState(VirtualDeviceMapState.Connected);
     choose(1);
     const saved =
       '{"selectedDeviceModelIds":[11],"selectedDeviceGroupFilters":[{"deviceGroupId":1,"deviceGroupName":"East C..","parentGroupId":null,"selected":true}],"selectedUnGroup":false,"deviceStates":[5,1]}';

@@ -1,7 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { Id } from '../../core/service-proxies/kit/field';
 import { DeviceGroupFilterDto, DeviceModelFilterDto } from '../../core/service-proxies/platform/device.service-proxy';
-import { DeviceStateInfo } from './device-state-info';
+import { VirtualDeviceMapState } from '../virtual-device/hub-records';
 
 const foldedModels = 9;
 
@@ -10,7 +10,7 @@ interface SavedCondition {
   selectedDeviceModelIds: Id[];
   selectedDeviceGroupFilters: DeviceGroupFilterDto[];
   selectedUnGroup?: boolean;
-  deviceStates: DeviceStateInfo[];
+  deviceStates: VirtualDeviceMapState[];
 }
 
 /** What can be chosen in the device filter, and what is. */
@@ -20,7 +20,7 @@ export class DeviceCenterFilter {
   /** Despite its name true while all models are shown. */
   readonly isFoldDeviceModel = signal(false);
 
-  readonly deviceStates = signal<DeviceStateInfo[]>([]);
+  readonly deviceStates = signal<VirtualDeviceMapState[]>([]);
   readonly selectedDeviceModelIds = signal<Id[]>([]);
   /** The way down through the groups, outermost first. The last one narrows the devices. */
   readonly selectedDeviceGroupFilters = signal<DeviceGroupFilterDto[]>([]);
@@ -50,11 +50,11 @@ export class DeviceCenterFilter {
     if (groups.length && !groups.some(group => group.deviceGroupId === innermost)) this.selectedDeviceGroupFilters.set([]);
   }
 
-  setDeviceState(state: DeviceStateInfo): void {
+  setDeviceState(state: VirtualDeviceMapState): void {
     this.deviceStates.update(states => toggled(states, state));
   }
 
-  checkDeviceState(state: DeviceStateInfo): boolean {
+  checkDeviceState(state: VirtualDeviceMapState): boolean {
     return this.deviceStates().includes(state);
   }
 

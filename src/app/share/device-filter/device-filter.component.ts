@@ -13,7 +13,7 @@ import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.s
 import { AppComponentBase } from '../app-component-base';
 import { newestOnly } from '../calls/newest';
 import { DeviceCenterFilter } from './device-center-filter';
-import { DeviceStateInfo } from './device-state-info';
+import { VirtualDeviceMapState } from '../virtual-device/hub-records';
 
 /** Whether a question leaves out any device by the filter's condition. */
 export function isNarrowing(question: Partial<ReturnType<DeviceFilterComponent['condition']>> = {}): boolean {
@@ -47,10 +47,10 @@ export class DeviceFilterComponent extends AppComponentBase {
   protected readonly isNeeded = signal(false);
   private readonly element = viewChild('element');
   protected readonly states = [
-    { state: DeviceStateInfo.Online, name: 'Device.OnlineOfDeviceStatus' },
-    { state: DeviceStateInfo.Offline, name: 'Device.OfflineOfDeviceStatus' },
-    { state: DeviceStateInfo.Alarming, name: 'Device.AlarmsOfDeviceStatus' },
-    { state: DeviceStateInfo.Unbound, name: 'Device.UnBindOfDeviceStatus' },
+    { state: VirtualDeviceMapState.Connected, name: 'Device.OnlineOfDeviceStatus' },
+    { state: VirtualDeviceMapState.Disconnected, name: 'Device.OfflineOfDeviceStatus' },
+    { state: VirtualDeviceMapState.Alarming, name: 'Device.AlarmsOfDeviceStatus' },
+    { state: VirtualDeviceMapState.Unbind, name: 'Device.UnBindOfDeviceStatus' },
   ];
 
   constructor() {

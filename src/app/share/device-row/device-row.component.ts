@@ -3,7 +3,7 @@ import { UserConfiguration } from '../../../abp/user-configuration/user-configur
 import { DeviceListDto } from '../../core/service-proxies/platform/device.service-proxy';
 import { AppComponentBase } from '../app-component-base';
 import { AppConsts } from '../app-consts';
-import { DeviceStateInfo } from '../device-filter/device-state-info';
+import { VirtualDeviceMapState } from '../virtual-device/hub-records';
 import { stateMark } from './state-mark';
 
 /** What every list of devices shows of one. Plain markup: thousands of them must scroll on a middling phone. */
@@ -19,7 +19,7 @@ export class DeviceRowComponent extends AppComponentBase {
 
   readonly device = input.required<DeviceListDto>();
 
-  protected readonly alarming = DeviceStateInfo.Alarming;
+  protected readonly alarming = VirtualDeviceMapState.Alarming;
   protected readonly mark = computed(() => stateMark(this.device(), this.hasCustomStatusPermission));
   protected readonly picture = computed(() => {
     const path = this.device().thumbnailFilePath;

@@ -1,4 +1,4 @@
-import { DeviceStateInfo } from '../device-filter/device-state-info';
+import { VirtualDeviceMapState } from '../virtual-device/hub-records';
 
 interface Marked {
   deviceState?: number;
@@ -14,10 +14,10 @@ interface StateMark {
 }
 
 const marks: Record<number, StateMark | undefined> = {
-  [DeviceStateInfo.Online]: { picture: 'assets/svg/online.svg', text: 'Device.OnlineOfDeviceStatus' },
-  [DeviceStateInfo.Offline]: { picture: 'assets/svg/offline.svg', text: 'Device.OfflineOfDeviceStatus' },
-  [DeviceStateInfo.Alarming]: { picture: 'assets/svg/alarms.svg', text: 'Device.AlarmsOfDeviceStatus' },
-  [DeviceStateInfo.Unbound]: { picture: 'assets/svg/unbind.svg', text: 'Device.UnBindOfDeviceStatus' },
+  [VirtualDeviceMapState.Connected]: { picture: 'assets/svg/online.svg', text: 'Device.OnlineOfDeviceStatus' },
+  [VirtualDeviceMapState.Disconnected]: { picture: 'assets/svg/offline.svg', text: 'Device.OfflineOfDeviceStatus' },
+  [VirtualDeviceMapState.Alarming]: { picture: 'assets/svg/alarms.svg', text: 'Device.AlarmsOfDeviceStatus' },
+  [VirtualDeviceMapState.Unbind]: { picture: 'assets/svg/unbind.svg', text: 'Device.UnBindOfDeviceStatus' },
 };
 
 /** Whether a device shows the status that people gave it, whatever its connection does: not every tenant may have such. */

@@ -1,11 +1,8 @@
 /** What the hub pushes, as its listeners see it. */
 
-export enum VirtualDeviceMapState {
-  Connected = 1,
-  Disconnected = 3,
-  Alarming = 4,
-  Unbind = 5,
-}
+/** How a device stands with the platform. Plain codes, so that they fit the enumerations of every request. */
+export const VirtualDeviceMapState = { Connected: 1, Disconnected: 3, Alarming: 4, Unbind: 5 } as const;
+export type VirtualDeviceMapState = (typeof VirtualDeviceMapState)[keyof typeof VirtualDeviceMapState];
 
 export enum VariableStateEnum {
   Normal = 0,
