@@ -199,6 +199,13 @@ test('the address leads to the phone’s map apps', async ({ app, page, platform
     });
   await expect(page).toHaveURL(/map$/);
 
+  // First the way back from a page that covers the open card, then the card.
+  await card(page).locator('.name').click();
+  await expect(page).toHaveURL(/device-detail/);
+  await phone.tell('App', 'backButton');
+  await expect(page).toHaveURL(/map$/);
+  await pin(page, 'online').click();
+  await expect(card(page)).toBeVisible();
   await phone.tell('App', 'backButton');
   await expect(card(page)).toHaveCount(0);
   await expect(page.getByText('再按一次退出该应用')).toHaveCount(0);

@@ -1,17 +1,17 @@
-const open = new Set<() => void>();
+import { DestroyRef, inject } from '@angular/core';
+
+const closers = new Set<() => boolean>();
 
 /**
- * For what a page has open over itself: the back key closes it before it leaves the page, the newest first and after all dialogs.
- * The page calls what it gets back when the thing has closed.
+ * For what a page opens over itself: the back key closes it before it leaves the page, but after all dialogs. `close` says whether
+ * anything was open. The page closes it, too, when it is left, since it may live on.
  */
-export function closedByBack(close: () => void): () => void {
-  open.add(close);
-  return () => open.delete(close);
+export function closedByBack(close: () => boolean): void {
+  closers.add(close);
+  inject(DestroyRef).onDestroy(() => closers.delete(close));
 }
 
 /** Closes the newest; false when nothing is open. */
 export function closeNewest(): boolean {
-  const close = [...open].at(-1);
-  close?.();
-  return close !== undefined;
+  return [...closers].reverse().some(close => close());
 }

@@ -1,5 +1,5 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { afterRenderEffect, Component, computed, effect, inject, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, computed, inject, signal, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
@@ -64,9 +64,7 @@ export class DeviceMapDetail extends AppComponentBase {
       unbind: removeCircle,
       offline: closeCircle,
     });
-    effect(whenClosed => {
-      if (this.toggleDeviceDetailInfo()) whenClosed(closedByBack(() => this.toggleDeviceDetailInfo.set(false)));
-    });
+    closedByBack(() => this.close());
     afterRenderEffect(() => {
       // Left alone, the list would keep the height and the place of the one before it.
       const viewport = this.devices().length ? this.viewport() : undefined;
@@ -78,6 +76,13 @@ export class DeviceMapDetail extends AppComponentBase {
   setDeviceDetail(list: CardEntry[]): void {
     this.entries.set(list);
     this.toggleDeviceDetailInfo.set(true);
+  }
+
+  /** Whether there was anything to close. */
+  close(): boolean {
+    const isOpen = this.toggleDeviceDetailInfo();
+    this.toggleDeviceDetailInfo.set(false);
+    return isOpen;
   }
 
   protected getState({ virtualDeviceState }: DeviceDetailConfig) {

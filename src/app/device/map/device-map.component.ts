@@ -231,7 +231,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
 
   private closeCard(): void {
     this.openCard(EMPTY);
-    this.deviceMapDetail().toggleDeviceDetailInfo.set(false);
+    this.deviceMapDetail().close();
   }
 
   private open(): Observable<OpenMap> {
