@@ -102,9 +102,10 @@ export class DeviceLayer {
   }
 
   private create(row: DeviceListForMapDto, before?: DeviceOnMap): DeviceOnMap {
-    // An open card goes on reading the state of the device that it knows.
-    const device: DeviceOnMap = { row, state: before?.state ?? signal(row.devieCommunicationState), clusteredAt: row };
-    device.state.set(row.devieCommunicationState);
+    // An open card goes on reading the state that it was given.
+    const state = before?.state ?? signal<VirtualDeviceMapState>(row.devieCommunicationState);
+    state.set(row.devieCommunicationState);
+    const device: DeviceOnMap = { row, state, clusteredAt: row };
     if (isAddMarker(row)) {
       device.marker = this.map.marker({
         place: row,
