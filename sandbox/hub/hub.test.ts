@@ -68,10 +68,13 @@ test('states and values come at once after subscribing, and a write comes back a
   await line.invoke('WriteVariable', { virtualDeviceId: boiler, variableName: 'pressure', value: '30' });
   await vi.waitFor(() => expect(pushes['virtualDeviceVariablesChanged'][1]?.[1]).toMatchObject({ value: 30 }));
 
+  await control('variable', { deviceId: 1, name: 'pressure', status: 1 });
+  await vi.waitFor(() => expect(pushes['virtualDeviceVariablesChanged'][2]?.[1]).toMatchObject({ value: 30, status: 1 }));
+
   await line.invoke('SignalRConnectionAppDisconnect', { appId });
   await control('variable', { deviceId: 1, name: 'pressure', value: 31 });
   await line.invoke('RequestUserLocation', { appId: '' });
-  expect(pushes['virtualDeviceVariablesChanged']).toHaveLength(2);
+  expect(pushes['virtualDeviceVariablesChanged']).toHaveLength(3);
 });
 
 test('a bit is written into its word', async () => {

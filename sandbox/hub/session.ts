@@ -32,7 +32,7 @@ export type Push = (event: string, ...args: unknown[]) => void;
 export class HubSession {
   private readonly subscriptions = new Subscriptions();
   /** The variables whose values are open, by topic, each with what was sent last: a machine reports what has changed and no more. */
-  private readonly open = new Map<string, { device: Device; variable: Variable; sent?: Value }>();
+  private readonly open = new Map<string, { device: Device; variable: Variable; sent?: { value: Value; status: number } }>();
 
   constructor(
     readonly userName: string,
@@ -204,12 +204,13 @@ export class HubSession {
       return;
     }
     const { device, variable, sent } = open;
+    const { status } = variable;
     const value = variable.valueAt(Date.now());
-    if (value === sent || device.stateOf(variable) !== VariableState.Normal) return;
-    open.sent = value;
+    if ((value === sent?.value && status === sent.status) || device.stateOf(variable) !== VariableState.Normal) return;
+    open.sent = { value, status };
     this.push('virtualDeviceVariablesChanged', device.virtualId, {
       halvaneVariableName: variable.name,
-      status: variable.status,
+      status,
       value,
       timeStamp: hubTime(Date.now()),
     });

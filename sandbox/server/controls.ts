@@ -45,10 +45,8 @@ export const controls: Record<string, (sandbox: Sandbox, input: never) => unknow
       world.feed.tell('reach', { device, variable });
     }
     variable.status = status ?? variable.status;
-    if (value !== undefined) {
-      variable.write(value, Date.now());
-      world.feed.tell('value', { device, variable });
-    }
+    if (value !== undefined) variable.write(value, Date.now());
+    world.feed.tell('value', { device, variable });
   },
   'POST device': ({ world }, { deviceId, isOnline, isBound, source: code }: DeviceChange) => {
     const device = deviceOf(world, deviceId);
