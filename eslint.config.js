@@ -27,6 +27,7 @@ const borders = {
       // Setting a new password ends in a sign-in.
       { pattern: 'src/app/login/login.service.ts', category: 'door' },
       { pattern: '**/*.test.ts', category: 'test' },
+      { pattern: 'hv-gui/screens/pictures.ts', category: 'pictures' },
     ],
   },
   rules: {
@@ -50,6 +51,8 @@ const borders = {
           { from: { element: { type: 'root' } }, allow: to('root', 'core', 'api', 'abp') },
           { from: { element: { type: 'engine' } }, allow: to('engine') },
           { from: { element: { type: 'sandbox' } }, allow: to('sandbox', 'api') },
+          // The local platform keeps the pictures of the screens that it borrows.
+          { from: { element: { type: 'sandbox' } }, allow: { to: { file: { categories: 'pictures' } } } },
           { from: { element: { type: 'sandbox' }, file: { categories: 'test' } }, allow: to('abp') },
           { from: { element: { type: 'tools' } }, allow: to('tools', 'sandbox', 'core', 'api', 'abp', 'engine') },
         ],

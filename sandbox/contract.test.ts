@@ -24,6 +24,11 @@ import { HistoryVariableDataServiceProxy } from '../src/app/core/service-proxies
 import { EntityDtoOfGuid, NotificationServiceProxy } from '../src/app/core/service-proxies/platform/notification.service-proxy';
 import { ProfileServiceProxy } from '../src/app/core/service-proxies/platform/profile.service-proxy';
 import { RealTimeVariableServiceProxy } from '../src/app/core/service-proxies/platform/real-time-variable.service-proxy';
+import {
+  GetReleasedGraphStatesDto,
+  GraphStateDto,
+  ReleasedGraphServiceProxy,
+} from '../src/app/core/service-proxies/platform/released-graph.service-proxy';
 import { ReleasedVariableServiceProxy } from '../src/app/core/service-proxies/platform/released-variable.service-proxy';
 import { SessionServiceProxy } from '../src/app/core/service-proxies/platform/session.service-proxy';
 import { AuthenticateModel, TokenAuthServiceProxy } from '../src/app/core/service-proxies/platform/token-auth.service-proxy';
@@ -143,6 +148,11 @@ const questions = [
   ask(ProfileServiceProxy, 'getProfilePicture'),
   ask(RealTimeVariableServiceProxy, 'getRealTimeData', { virtualDeviceId: id }),
   ask(RealTimeVariableServiceProxy, 'getRealTimeDataFilter', id),
+  ask(
+    ReleasedGraphServiceProxy,
+    'pullReleasedGraphStates',
+    new GetReleasedGraphStatesDto({ releasedId: 502, states: [new GraphStateDto({ graphId: 1, stateIndex: 1 })] }),
+  ),
   ask(ReleasedVariableServiceProxy, 'getAllVariables', id, true, [1, 2, 4], 'name asc'),
   ask(ReleasedVariableServiceProxy, 'getVariableWithValueTransform', id, 'zone01Temperature'),
   ask(SessionServiceProxy, 'getCurrentLoginInformations'),

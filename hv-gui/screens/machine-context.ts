@@ -50,14 +50,14 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
         getReleasedGraphStates: ({ states }) =>
           answerByLine(() =>
             states.map(state => {
-              const url = drawGraph(Number(state.graphId), state.stateIndex);
-              return { ...state, result: url ? { url, type: GraphType.SVG } : undefined };
+              const drawing = drawGraph(Number(state.graphId), state.stateIndex);
+              return { ...state, result: drawing ? { url: address(drawing), type: GraphType.SVG } : undefined };
             }),
           ),
         getGraphStateUrl: (graphId, stateIndex, fill, stroke) =>
-          drawGraph(graphId, stateIndex, decodeURIComponent(fill), decodeURIComponent(stroke)) ?? '',
+          address(drawGraph(graphId, stateIndex, decodeURIComponent(fill), decodeURIComponent(stroke)) ?? ''),
       }),
-      imageStore: { getImageUrl: drawImage },
+      imageStore: { getImageUrl: imageId => address(drawImage(imageId)) },
       historyDataStore: { getHistoryData: args => answerByLine(() => readHistory(args)) },
       variableStore: {
         getVariableName: ({ code, groupName, name }) =>
@@ -107,4 +107,8 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
     },
     dispose: () => variableCommunicator.dispose(),
   };
+}
+
+function address(drawing: string): string {
+  return `data:image/svg+xml,${encodeURIComponent(drawing)}`;
 }

@@ -1,7 +1,7 @@
 /** Pictures that a real platform would keep: each a drawing of one state of a thing, in the colours asked for. */
 type Draw = (fill: string, stroke: string) => string;
 
-const graphs: Record<number, Draw[]> = {
+export const graphs: Record<number, Draw[]> = {
   // A valve: closed, open.
   1: [
     (fill, stroke) => `<path d="M10 30L90 70V30L10 70z" fill="${fill}" stroke="${stroke}" stroke-width="4"/>`,
@@ -19,17 +19,21 @@ const graphs: Record<number, Draw[]> = {
 
 export function drawGraph(graphId: number, stateIndex: number, fill = '#cfd8dc', stroke = '#37474f'): string | undefined {
   const draw = graphs[graphId]?.[stateIndex];
-  return draw && address(draw(fill, stroke));
+  return draw && drawing(draw(plain(fill), plain(stroke)));
 }
 
 /** Any uploaded picture. */
 export function drawImage(imageId: string): string {
-  return address(
-    `<rect width="100" height="100" fill="#b0bec5"/><text x="50" y="56" font-size="14" text-anchor="middle">${imageId}</text>`,
+  return drawing(
+    `<rect width="100" height="100" fill="#b0bec5"/><text x="50" y="56" font-size="14" text-anchor="middle">${plain(imageId)}</text>`,
   );
 }
 
-function address(drawing: string): string {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" width="100" height="100" preserveAspectRatio="none">${drawing}</svg>`;
-  return `data:image/svg+xml,${encodeURIComponent(svg)}`;
+function drawing(content: string): string {
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" width="100" height="100" preserveAspectRatio="none">${content}</svg>`;
+}
+
+/** What came through an address is no markup. */
+function plain(text: string): string {
+  return text.replace(/["&<>]/g, '');
 }

@@ -49,8 +49,8 @@ interface DeviceData {
   address?: string;
   custom?: CustomStatus;
   equipment: Equipment;
-  /** Which released screens it shows. */
-  configureId: number;
+  /** Which released screens it shows; without any, it has none. */
+  configureId?: number;
   /** How many alarms are up at the start; left to chance when not said. */
   alarms?: number;
 }
@@ -152,7 +152,7 @@ const chosen: (Omit<DeviceData, 'id' | 'serialNumber' | 'model' | 'group'> & { m
     isOnline: true,
     isBound: true,
     equipment: 'common',
-    configureId: 501,
+    configureId: 504,
     alarms: 0,
     custom: { name: '保养中', color: '#f28c28', picture: discPicture(242, 140, 40) },
   },
@@ -163,7 +163,7 @@ const chosen: (Omit<DeviceData, 'id' | 'serialNumber' | 'model' | 'group'> & { m
     isOnline: true,
     isBound: true,
     equipment: 'vehicle',
-    configureId: 501,
+    configureId: 503,
     alarms: 0,
     longitude: 121.31,
     latitude: 31.12,
@@ -177,9 +177,9 @@ const chosen: (Omit<DeviceData, 'id' | 'serialNumber' | 'model' | 'group'> & { m
     equipment: 'common',
     configureId: 501,
   },
-  { name: 'New Conveyor, not yet connected', modelId: 21, isOnline: false, isBound: false, equipment: 'common', configureId: 501 },
+  { name: 'New Conveyor, not yet connected', modelId: 21, isOnline: false, isBound: false, equipment: 'common' },
   { name: 'Chiller 2', modelId: 14, groupId: 3, isOnline: true, isBound: true, equipment: 'common', configureId: 501, alarms: 3 },
-  { name: 'login pump', modelId: 12, groupId: 4, isOnline: true, isBound: true, equipment: 'common', configureId: 501, alarms: 0 },
+  { name: 'login pump', modelId: 12, groupId: 4, isOnline: true, isBound: true, equipment: 'common', configureId: 505, alarms: 0 },
 ];
 
 export class Devices {

@@ -1,34 +1,40 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
-/** A device's published screens: its views in order, the main one first. */
+/** A device's published screens. */
 interface Configuration {
-  name: string;
+  /** Its views in order. They open one another by their places here, which count from 1. */
   views: string[];
+  mainView?: number;
+  /** The format; the app shows all up to 33 in full. Pictures of screens before 1 come from the gallery. */
+  version?: number;
+  isMobileType?: boolean;
 }
+
+const boiler = ['boiler', 'boiler-details'];
+const bench = [
+  'all-elements',
+  'boiler-details',
+  'boiler',
+  'conditions',
+  'movements',
+  'operations',
+  'old-versions',
+  'phone',
+  'scales',
+  'history',
+  '',
+  'views',
+  'panel',
+];
 
 /** By configuration id. The drawings are those that the screen engine is developed with. */
 export const configurations: Record<number, Configuration> = {
-  501: { name: 'Boiler', views: ['boiler', 'boiler-details'] },
-  // The screens open one another by their places here.
-  502: {
-    name: 'Test bench',
-    views: [
-      'all-elements',
-      'boiler-details',
-      'boiler',
-      'conditions',
-      'movements',
-      'operations',
-      'old-versions',
-      'phone',
-      'scales',
-      'history',
-      '',
-      'views',
-      'panel',
-    ],
-  },
+  501: { views: boiler },
+  502: { views: bench },
+  503: { views: bench, mainView: 8, isMobileType: true },
+  504: { views: boiler, version: 34 },
+  505: { views: bench, mainView: 7, version: 0 },
 };
 
 /** How screens from before variables had names of their own call them. */
@@ -40,8 +46,7 @@ export const oldNames = [
   { variableName: 'recipe', ostrelGroupName: 'Boiler', ostrelVariableName: 'Recipe' },
 ].map(name => ({ ...name, dataSourceCode: '1' }));
 
-/** Views count from 1. One that doesn't exist is empty. */
-export async function drawing(configureId: number, viewIndex: number): Promise<string> {
-  const view = configurations[configureId]?.views[viewIndex - 1];
+/** A view that doesn't exist is empty. */
+export async function drawing(view?: string): Promise<string> {
   return view ? readFile(join(import.meta.dirname, '../../hv-gui/screens', `${view}.svg`), 'utf8') : '';
 }

@@ -101,6 +101,7 @@ const common: VariableKind[] = [
   controller('setpoint', 'Steam', { type: DataType.Float, access: Access.Both, unit: '°C', start: 145 }),
   controller('speed', 'Pumps', { type: DataType.Int32, unit: 'rpm', start: 1480, swing: 25, period: 60, digits: 0 }),
   controller('mode', 'Operation', { type: DataType.Enum, access: Access.Both, start: 1 }),
+  controller('recipe', 'Operation', { type: DataType.String, access: Access.Both, start: 'White bread' }),
   controller('order', 'Operation', { type: DataType.String, access: Access.Both, start: 'WO-2041 蒸汽' }),
   controller('doorOpen', 'Operation', { type: DataType.Bool, start: 0, period: 300 }),
   controller('statusWord', 'Operation', { type: DataType.Int32, access: Access.Both, start: 5 }),
@@ -120,11 +121,11 @@ const bench: VariableKind[] = [
   controller('counter', 'Bench', { type: DataType.Int32, access: Access.Both, start: 3 }),
   controller('hold', 'Bench', { type: DataType.Bool, access: Access.Both, start: 0 }),
   controller('command', 'Bench', { type: DataType.Int32, access: Access.Write, start: 0 }),
-  controller('recipe', 'Bench', { type: DataType.String, access: Access.Both, start: 'White bread' }),
   controller('secret', 'Bench', { type: DataType.String, access: Access.Both, start: '4711' }),
   controller('limitLow', 'Bench', { type: DataType.Int32, start: -50 }),
   controller('limitHigh', 'Bench', { type: DataType.Int32, start: 1500 }),
   controller('doubtful', 'Bench', { type: DataType.Int32, start: 7, status: 1 }),
+  controller('lost', 'Bench', { type: DataType.Int32, start: 7, isBound: false }),
 ];
 
 const zones: VariableKind[] = Array.from({ length: 30 }, (_, index) =>

@@ -114,15 +114,14 @@ export const routes: Routes = {
   'VirtualDeviceHistoryData/PostByRowHistoryData': loggedRows,
   'VirtualDeviceHistoryData/PullHistoryData': loggedRows,
 
-  'VirtualDeviceConfigure/GetReleasedConfigureInfo': ({ world, query }) => {
+  'VirtualDeviceConfigure/GetReleasedConfigureInfo': ({ world, user, query }) => {
     const device = virtualDevice(world, query.number('Id'));
+    const { configureId = 0 } = device.data;
+    const { version = 33, isMobileType = false } = configurations[configureId] ?? {};
     return {
-      releasedConfigure: {
-        version: 33,
-        releasedConfigureId: device.data.configureId,
-        isMobileType: false,
-        configurePermissions: ['Operate'],
-      },
+      releasedConfigure: configureId
+        ? { version, releasedConfigureId: configureId, isMobileType, configurePermissions: user.mayDoEverything ? ['operate'] : [] }
+        : undefined,
       variables: [
         ...oldNames,
         ...[...device.variables.values()].map(({ kind }) => ({
@@ -134,17 +133,13 @@ export const routes: Routes = {
       ],
     };
   },
-  'VirtualDeviceConfigureView/GetReleasedConfigureMainView': ({ world, query }) => view(virtualDevice(world, query.number('Id')), 1),
+  'VirtualDeviceConfigureView/GetReleasedConfigureMainView': ({ world, query }) => view(virtualDevice(world, query.number('Id'))),
   'VirtualDeviceConfigureView/GetReleasedConfigureView': ({ world, query }) =>
-    view(virtualDevice(world, query.number('VirtualDeviceId')), query.number('ViewIndex') ?? 1),
-  'VirtualDeviceConfigureView/GetReleasedConfigureViewByConfigureId': ({ world, query }) => {
-    const device = virtualDevice(world, query.number('VirtualDeviceId'));
-    const named = configurations[device.data.configureId].views.indexOf(query.text('ConfigureViewCode') ?? '') + 1;
-    return view(device, query.number('ConfigureViewId') ?? named);
-  },
+    view(virtualDevice(world, query.number('VirtualDeviceId')), query.number('ViewIndex')),
+  'VirtualDeviceConfigureView/GetReleasedConfigureViewByConfigureId': ({ world, query }) =>
+    view(virtualDevice(world, query.number('VirtualDeviceId')), query.number('ConfigureViewId') ?? query.text('ConfigureViewCode')),
   'VirtualDeviceOperationHistories/Create': () => undefined,
 
-  'VirtualDeviceVideo/GetVideoUrl': ({ host, query }) => ({ videoUrl: `http://${host}/assets/video/${query.text('Tag')}.m3u8` }),
   'VirtualDeviceWeather/GetWeatherInfo': ({ world, query }) => ({
     ...placeOf(virtualDevice(world, query.number('Id'))),
     temperature: 18,
@@ -169,8 +164,11 @@ function placeOf({ data }: Device) {
   return { hasAddress: Boolean(data.address), gettingAddress: false, supported: true };
 }
 
-async function view({ data }: Device, viewIndex: number) {
-  return { viewIndex, releasedConfigure: await drawing(data.configureId, viewIndex) };
+/** A screen by its place or its name; the main one when neither is said. */
+async function view({ data }: Device, wanted?: number | string) {
+  const { views = [], mainView = 1 } = configurations[data.configureId ?? 0] ?? {};
+  const viewIndex = typeof wanted === 'string' ? views.indexOf(wanted) + 1 : (wanted ?? mainView);
+  return { viewIndex, releasedConfigure: await drawing(views[viewIndex - 1]) };
 }
 
 /** What a gateway logs together: all numbers of a data source, and each of its groups. */

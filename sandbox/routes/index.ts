@@ -5,12 +5,13 @@ import * as devices from './devices';
 import * as map from './map';
 import * as notifications from './notifications';
 import * as records from './records';
+import * as screens from './screens';
 import * as session from './session';
 import * as ticketForms from './ticket-forms';
 import * as tickets from './tickets';
 
 /** The platform's operations by service and name; what isn't an operation goes by its whole path. */
-export const openRoutes: OpenRoutes = { ...account.openRoutes, ...session.openRoutes };
+export const openRoutes: OpenRoutes = { ...account.openRoutes, ...screens.openRoutes, ...session.openRoutes };
 export const routes: Routes = {
   ...account.routes,
   ...devicePage.routes,
@@ -18,6 +19,7 @@ export const routes: Routes = {
   ...map.routes,
   ...notifications.routes,
   ...records.routes,
+  ...screens.routes,
   ...session.routes,
 };
 

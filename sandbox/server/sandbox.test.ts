@@ -76,6 +76,18 @@ test('pages and filters of the device list agree with each other', async () => {
   expect(await list('Filter=BOILER%201&DeviceState=1&DeviceState=4')).toMatchObject({ totalCount: 1, items: [{ id: 1 }] });
 });
 
+test.each([
+  ['a state as released', '/Gallary/GetRleasedGraphState?graphId=1&stateIndex=1', 'stroke="#37474f"'],
+  ['a coloured state', '/Gallary/GetRleasedGraphState?graphId=2&stateIndex=0&fill=%23ff0000&stroke=none', 'fill="#ff0000"'],
+  ['the gallery', '/gallery/2/index.json', '"url":"1.svg"'],
+  ["the gallery's picture", '/gallery/2/1.svg', '<svg'],
+  ['an uploaded picture', '/ConfigureComponent/GetImage?id=logo', '>logo<'],
+  ['the default picture', '/assets/common/images/configure/defaultImage.png', 'PNG'],
+])('screens get %s without a token', async (_, path, content) => {
+  const answer = await fetch(platform.platformUrl + path);
+  expect(await answer.text()).toContain(content);
+});
+
 test('answers go wrong as asked, as often as asked', async () => {
   const path = 'Session/GetCurrentLoginInformations';
   await control('next', [
