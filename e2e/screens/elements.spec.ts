@@ -108,16 +108,27 @@ test('an element can be operated while its conditions and its permission let it'
   }
 });
 
-test('a state whose picture cannot be had does not show that of another', async ({ gui }) => {
+test('a picture goes with its state; one that could not be had is asked for when its state comes again', async ({ gui }) => {
   await gui.open('operations');
   const picture = gui.page.locator('[data-model*=\'"variableName":"B1"\'] image:not(#StateImage)');
   await expect(picture).toHaveCount(1);
+  const closed = (await picture.getAttribute('xlink:href'))!;
   await gui.machine(machine => {
     machine.set('B1', 1);
     machine.cutLine();
   });
   await expect(picture).toHaveCount(0);
-  expect(gui.errors.splice(0).join()).toContain('Graph 1 could not be loaded');
+  await expect.poll(() => gui.errors.splice(0).join()).toContain('Graph 1 could not be loaded');
+
+  await gui.machine(machine => machine.restoreLine());
+  await gui.machine(machine => machine.set('B1', 0));
+  await expect(picture).toHaveAttribute('xlink:href', closed);
+  await gui.machine(machine => {
+    machine.latency = 1000;
+    machine.set('B1', 1);
+  });
+  await expect(picture).toHaveCount(0);
+  await expect(picture).not.toHaveAttribute('xlink:href', closed);
 });
 
 test('a pipe goes on loading while one of its variables is missing on the machine', async ({ gui }) => {

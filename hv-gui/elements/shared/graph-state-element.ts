@@ -1,4 +1,5 @@
-import { GraphResult, GraphSetting, GraphType } from '../../config/graph';
+import { finalize } from 'rxjs';
+import { Graph, GraphSetting, GraphType } from '../../config/graph';
 import { Flicker } from '../../model/element-model';
 import { GraphUtil } from '../../utils/graph-util';
 import { ElementContext } from '../base/element-context';
@@ -12,11 +13,12 @@ export function createGraph(context: ElementContext, setting: GraphSetting, size
   return graph.Element;
 }
 
-/** A picture chosen by state from the host's graphs. Each state is asked for once. */
+/** A picture chosen by state from the host's graphs. Each state is asked for until there is an answer, and never twice at once. */
 export class GraphStateElement extends FlickeringPart<SVGImageElement> {
-  /** The answer for each state asked for; none while it is on its way. */
-  private readonly graphs = new Map<number, GraphResult | undefined>();
-  private activeState = 0;
+  /** By state, for all that were answered; nothing for a state without one. Each keeps its node, to show at once when its state is back. */
+  private readonly pictures = new Map<number, SVGImageElement | undefined>();
+  private readonly asked = new Set<number>();
+  private activeState?: number;
 
   constructor(
     context: Pick<ElementContext, 'graphStore' | 'logger' | 'painter'>,
@@ -30,38 +32,44 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
   }
 
   switchToState(stateId: number): void {
-    if (this.activeState === stateId && this.shown) return;
+    if (this.activeState === stateId) return;
     this.activeState = stateId;
-    const known = this.graphs.get(stateId);
-    if (known) this.changeGraph(stateId, known);
-    if (this.graphs.has(stateId)) return;
-
-    this.graphs.set(stateId, undefined);
-    const { graphStore, logger } = this.context;
-    const show = (result: GraphResult) => {
-      this.graphs.set(stateId, result);
-      if (this.activeState === stateId && !this.isDisposed) this.changeGraph(stateId, result);
-    };
-    graphStore.getGraph(this.graphSetting.id, stateId, GraphUtil.getExtendedStyle(this.graphSetting, stateId)).subscribe({
-      next: show,
-      error: error => {
-        logger.error(`[GUI] Graph ${this.graphSetting.id} could not be loaded.`, error);
-        // The picture of another state would lie.
-        show(GraphResult.failed());
-      },
-    });
+    // The picture of a state that has passed would lie.
+    this.drop();
+    if (this.pictures.has(stateId)) this.show(stateId);
+    else if (!this.asked.has(stateId)) this.ask(stateId);
   }
 
-  private changeGraph(stateId: number, { graph }: GraphResult): void {
-    if (graph && !(graph.graphType in GraphType)) this.context.logger.error(`Unknown graph ${graph.graphType}.`);
-    if (!graph || !(graph.graphType in GraphType)) {
-      this.drop();
-      return;
+  private ask(stateId: number): void {
+    this.asked.add(stateId);
+    const { graphStore, logger } = this.context;
+    graphStore
+      .getGraph(this.graphSetting.id, stateId, GraphUtil.getExtendedStyle(this.graphSetting, stateId))
+      .pipe(finalize(() => this.asked.delete(stateId)))
+      .subscribe({
+        next: ({ graph }) => {
+          this.pictures.set(stateId, graph && this.draw(graph));
+          if (this.activeState === stateId && !this.isDisposed) this.show(stateId);
+        },
+        error: error => logger.error(`[GUI] Graph ${this.graphSetting.id} could not be loaded.`, error),
+      });
+  }
+
+  private draw({ graphType, source }: Graph): SVGImageElement | undefined {
+    if (!(graphType in GraphType)) {
+      this.context.logger.error(`Unknown graph ${graphType}.`);
+      return undefined;
     }
-    this.shown ??= this.Element.appendChild(
-      createSvg('image', { width: this.width, height: this.height, fill: 'none', preserveAspectRatio: 'none' }),
-    );
-    setPicture(this.shown, graph.source);
+    const { width, height } = this;
+    const picture = createSvg('image', { width, height, fill: 'none', preserveAspectRatio: 'none' });
+    setPicture(picture, source);
+    return picture;
+  }
+
+  private show(stateId: number): void {
+    this.shown = this.pictures.get(stateId);
+    if (!this.shown) return;
+    this.Element.append(this.shown);
     this.startFlicker(stateId);
   }
 }

@@ -47,15 +47,16 @@ export class RemoteGraphStore implements GraphStore {
     this.graphStateToBeResolved = undefined;
     const states = [...pending.values()].map(({ key }) => ({ graphId: key.graphId, stateIndex: key.stateId }));
     this.remoteGraphProtocol.getReleasedGraphStates({ states }).subscribe({
-      next: answers =>
+      next: answers => {
         answers.forEach(({ graphId, stateIndex, result }) => {
           const key = { graphId, stateId: stateIndex };
           const graph = result ? GraphResult.success(new Graph(result.type, this.getImageUrl(result.url))) : GraphResult.failed();
           this.graphStateCache.set(key, graph);
-          const answer = pending.get(JSON.stringify(key))?.answer;
-          answer?.next(graph);
-          answer?.complete();
-        }),
+          pending.get(JSON.stringify(key))?.answer.next(graph);
+        });
+        // Whoever asked for what the answer doesn't mention may ask again.
+        pending.forEach(({ answer }) => answer.complete());
+      },
       error: error => pending.forEach(({ answer }) => answer.error(error)),
     });
   }

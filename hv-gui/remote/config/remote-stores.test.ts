@@ -57,6 +57,18 @@ test('the pictures of one turn are asked for together, and each only once', () =
   expect(seen).toEqual([found, found, none, none, found]);
 });
 
+test('a state that the answer does not mention ends unanswered, and is asked for anew', () => {
+  const store = createStore(1);
+  const end = vi.fn();
+  store.getGraph(7, 0).subscribe({ next: () => expect.unreachable(), complete: end });
+  vi.runAllTimers();
+  answers.next([]);
+  expect(end).toHaveBeenCalledOnce();
+  store.getGraph(7, 0);
+  vi.runAllTimers();
+  expect(requests).toHaveLength(2);
+});
+
 test('a coloured picture needs no request; older screens take theirs from the gallery', async () => {
   const style = { fill: '#ff0000', stroke: 'rgba(0,0,0,1)' };
   const coloured = await lastValueFrom(createStore(1).getGraph(7, 2, style));
