@@ -19,17 +19,15 @@ function word(operation: WordSwitchOperation, settings: Omit<WordSwitchSettings,
   return { type: SwitchType.Word, settings: { ...variable, operation, ...settings } };
 }
 
-function createSwitch(settings: SwitchSettings) {
+function createSwitch(settings: SwitchSettings, ...neighbours: SwitchSettings[]) {
   vi.useFakeTimers();
   const line = new FakeLine();
   const variableCommunicator = new RemoteVariableCommunicator(line);
-  const operator = createSwitchOperator(
-    { variableCommunicator, variableStore: { getVariableName: () => undefined }, signalRAppId: 'app' },
-    settings,
-  );
+  const context = { variableCommunicator, variableStore: { getVariableName: () => undefined }, signalRAppId: 'app' };
+  const [operator, neighbour] = [settings, ...neighbours].map(each => createSwitchOperator(context, each));
   vi.runAllTimers();
   line.calls.length = 0;
-  return { line, operator };
+  return { line, operator, neighbour };
 }
 
 const third = { isBitwiseIndex: true, bitIndex: 2 };
@@ -57,6 +55,35 @@ test.each<[string, SwitchSettings, number | string, unknown[]]>([
   const write = operator.execute();
   expect(line.calls).toEqual([call]);
   expect(write?.change).toEqual({ variableName: 'A', originValue: value, newValue: call.at(-1) });
+});
+
+test.each<[string, SwitchSettings, unknown[], unknown[]]>([
+  ['from each other', word(Add, { operand: 1 }), [5, 'tap', 'tap', 'tap'], [6, 7, 8]],
+  ['through the echoes of the first', word(Add, { operand: 1 }), [5, 'tap', 'tap', 5, 6, 'tap', 7, 'tap'], [6, 7, 8, 9]],
+  ['through echoes in single precision', word(Add, { operand: 0.1 }), [0, 'tap', 'tap', Math.fround(0.1), 'tap'], [0.1, 0.2, 0.1 + 0.2]],
+  ["from somebody else's value", word(Add, { operand: 1 }), [5, 'tap', 50, 'tap'], [6, 51]],
+  ['from the value received after two seconds', word(Add, { operand: 1 }), [5, 'tap', 'wait', 'tap'], [6, 6]],
+  ['from the value received when nothing was sent', word(Add, { operand: 1 }), [5, 'cut', 'tap', 'restore', 'tap'], [6]],
+  ['back and forth', bit(Inverse), [0, 'tap', 'tap', 0, 'tap'], [1, 0, 1]],
+  ['by their bit, whatever the others do', bit(Inverse, third), [0, 'tap', 3, 'tap', 4, 'tap'], [1, 0, 1]],
+])('quick taps count %s', (_, settings, steps, written) => {
+  const { line, operator } = createSwitch(settings);
+  for (const step of steps) {
+    if (step === 'tap') operator.execute();
+    else if (step === 'wait') vi.advanceTimersByTime(2000);
+    else if (step === 'cut' || step === 'restore') line.isUp = step === 'restore';
+    else line.pushValue('A', step as number);
+  }
+  expect(line.calls.map(call => call.at(-1))).toEqual(written);
+});
+
+test('quick taps count on over all switches of a variable', () => {
+  const { line, operator, neighbour } = createSwitch(word(Add, { operand: 1 }), word(Subtract, { operand: 1 }));
+  line.pushValue('A', 5);
+  operator.execute();
+  operator.execute();
+  neighbour.execute();
+  expect(line.calls.map(call => call.at(-1))).toEqual([6, 7, 6]);
 });
 
 test.each<[string, SwitchSettings, unknown[][]]>([

@@ -8,6 +8,7 @@ import { ElementContext } from '../base/element-context';
 import { VariableReference } from '../shared/conditions/condition-records';
 import { readBit } from '../shared/read-bit';
 import { resolveVariable } from '../shared/resolve-variable';
+import { ExpectedValue } from './expected-value';
 
 type SwitchContext = Pick<ElementContext, 'variableCommunicator' | 'variableStore' | 'signalRAppId'>;
 
@@ -42,7 +43,7 @@ export interface SwitchWrite {
 
 /** Works out and writes what a switch is there for. */
 export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> {
-  protected currentValue?: VariableValue;
+  private currentValue?: VariableValue;
 
   constructor(
     protected readonly settings: S,
@@ -50,7 +51,10 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
   ) {
     if (!settings) throw new Error('settings cannot be null');
     if (settings.isWriteOnly) return;
-    context.variableCommunicator.openVariable(this.variableName, context.signalRAppId).subscribe(value => (this.currentValue = value));
+    context.variableCommunicator.openVariable(this.variableName, context.signalRAppId).subscribe(value => {
+      this.currentValue = value;
+      this.expectedValue.receive(this.receivedValue);
+    });
   }
 
   /** What a tap writes now; nothing, or NaN, when it can't be worked out. */
@@ -63,6 +67,21 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
   /** The one bit that the switch writes; the whole variable without it. */
   protected get bitIndex(): number | undefined {
     return undefined;
+  }
+
+  /** What a tap counts from. */
+  protected get latestValue(): unknown {
+    return this.expectedValue.get(this.receivedValue);
+  }
+
+  private get expectedValue(): ExpectedValue {
+    return ExpectedValue.of(this.context.variableCommunicator, `${this.variableName} ${this.bitIndex}`);
+  }
+
+  /** Of the bit, where the switch writes one. */
+  private get receivedValue(): unknown {
+    const value = this.currentValue?.value;
+    return this.bitIndex === undefined ? value : readBit(value, this.bitIndex);
   }
 
   canExecute(): boolean {
@@ -86,6 +105,8 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
       bitIndex === undefined
         ? variableCommunicator.write(variableName, newValue)
         : variableCommunicator.writeWordByBit(variableName, bitIndex, newValue);
+    this.expectedValue.send(this.receivedValue, newValue);
+    isSent.subscribe(sent => sent || this.expectedValue.forget());
     return { isSent, change };
   }
 }
@@ -103,24 +124,19 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
       case BitSwitchOperation.Off:
         return 0;
       case BitSwitchOperation.Inverse:
-        return isWriteOnly ? undefined : this.getInverse(this.currentValue?.value);
+        return isWriteOnly ? undefined : this.latestValue === 0 ? 1 : 0;
       case BitSwitchOperation.Restoration:
         return undefined;
       default:
         throw new Error(`Unknown BitSwitchOperation:${operation}`);
     }
   }
-
-  private getInverse(value: VariableValue['value']) {
-    const isOff = this.bitIndex === undefined ? value === 0 : !readBit(value, this.bitIndex);
-    return isOff ? 1 : 0;
-  }
 }
 
 class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
   protected getNewValue() {
     const { operation, operand, dataType, maxValue, minValue, isWriteOnly } = this.settings;
-    const value = isWriteOnly ? NaN : Number(this.currentValue?.value);
+    const value = isWriteOnly ? NaN : Number(this.latestValue);
     switch (operation) {
       case WordSwitchOperation.SetConstant:
         return operand;
