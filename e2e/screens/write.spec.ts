@@ -1,4 +1,4 @@
-import { expect, test } from './screen';
+import { draw, expect, node, test } from './screen';
 
 const submit = { name: 'Submit' };
 
@@ -44,6 +44,11 @@ test('a machine that does not follow is reported after half a minute, and record
   await expect(dialog.getByText('write value error: timeout')).toBeVisible();
   expect(await gui.records()).toEqual([]);
 
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByRole('button', submit)).toBeEnabled();
+  expect(await gui.writes()).toHaveLength(1);
+  await page.keyboard.press('Enter');
+  await expect.poll(() => gui.writes()).toHaveLength(2);
   await gui.machine(machine => machine.set('pressure', 15));
   await expect(dialog).toBeHidden();
   expect(await gui.records()).toHaveLength(1);
@@ -81,6 +86,19 @@ test('a variable that the platform knows no more is not written, and can be trie
   await dialog.getByRole('textbox').fill('16');
   await page.keyboard.press('Enter');
   await expect(page.getByText('16.0 kPa')).toBeVisible();
+});
+
+test('a value that is shown as it comes is written as it was typed', async ({ gui }) => {
+  const tenth = { enableNumericalOperation: true, numericalOperationSetting: { type: 4, settings: { gain: 0.1, offset: 0 } } };
+  const readVariable = { name: 'setpoint', variableVersion: 1 };
+  await draw(gui.page, 'boiler', node({ category: 'NumericalDisplay', readVariable, dataType: 1, accessPermission: 6, ...tenth }));
+  await gui.open('boiler');
+  await gui.page.getByText('215').tap();
+  await gui.page.keyboard.type('216');
+  await gui.page.keyboard.press('Enter');
+  await expect(gui.dialog).toBeHidden();
+  expect(await gui.writes()).toEqual([{ name: 'setpoint', value: '216' }]);
+  expect(await gui.records()).toMatchObject([{ variableOptionModel: { originValue: '215', newValue: '216' } }]);
 });
 
 test('with a mouse the dialog can be moved off what it covers, and the Escape key writes nothing', async ({ browser, baseURL }) => {

@@ -5,7 +5,7 @@ import { DisplayDataType } from '../../model/element-model';
 import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
 import { AccessPermission } from '../../utils/access-permission.service';
 import { DataTypeService } from '../../utils/data-type/data-type.service';
-import { NumericalOperationModel, NumericalOperationService } from '../../utils/numerical-operation.service';
+import { NumericalOperationModel } from '../../utils/numerical-operation.service';
 import { TextFont } from '../shared/text-block';
 import { readFontStyle, ValueDisplayElement, ValueDisplayModel } from '../shared/value-display-element';
 import { isSameNumber, NumericalText } from './numerical-text';
@@ -49,9 +49,6 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     const { version, displayDataType, enableDataParsed } = this.model;
     if (displayDataType === DisplayDataType.Binary) this.model.dataType = HalvaneDataType.Binary;
     if (displayDataType === DisplayDataType.Hex) this.model.dataType = HalvaneDataType.Hex;
-    // Screens keep the operation of a value that has since become a hexadecimal one.
-    const isScalable = this.context.injector.get(DataTypeService).isSupportNumericalOperation(version, this.model.dataType);
-    if (!isScalable) this.model.enableNumericalOperation = false;
     this.enableDataParsed = Number(version) < 6 || enableDataParsed === true;
     this.numericalText = new NumericalText(this.model, this.enableDataParsed, this.context.injector);
     super.setUp();
@@ -89,10 +86,10 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
   protected write(): void {
     const variableName = this.readVariableName;
     if (!variableName) return;
-    const { dataType, ostrelDataType, integerDigits, fractionDigits, version } = this.model;
-    const { injector, modalService, releasedVariableService } = this.context;
-    const numericalOperation = injector.get(NumericalOperationService).getNumericalOperations(this.model);
+    const { dataType, ostrelDataType, integerDigits, version } = this.model;
+    const { fractionDigits, numericalOperation } = this.numericalText;
     const { enableDataParsed } = this;
+    const { modalService, releasedVariableService } = this.context;
     const dialog = modalService.show(WriteValueModalComponent, {
       args: {
         ...{ variableName, dataType, ostrelDataType, integerDigits, fractionDigits, version },
@@ -144,9 +141,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
   }
 
   private isTyped(value: VariableValue['value'], { typed }: Submission): boolean {
-    const { version, dataType, fractionDigits } = this.model;
-    const isHexOrBinary = this.context.injector.get(DataTypeService).isHexOrBinaryType(version, dataType);
-    return isSameNumber(this.numericalText.format(value), typed, !!fractionDigits && !isHexOrBinary);
+    return isSameNumber(this.numericalText.format(value), typed, this.numericalText.fractionDigits > 0);
   }
 
   private fail(submission: Submission): void {

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { NumericalOperationType } from '../../model/element-model';
 import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
+import { ValueInput } from '../../modal/write-value/value-input';
 import { injector } from '../../testing/injector';
+import { DataTypeService } from '../../utils/data-type/data-type.service';
 import { NumericalOperationModel } from '../../utils/numerical-operation.service';
 import { isSameNumber, NumericalText } from './numerical-text';
 
@@ -12,6 +14,10 @@ const percent: Partial<NumericalOperationModel> = {
   numericalLowerLimit: 0,
   numericalUpperLimit: 4095,
 };
+
+function limits(both?: number): Partial<NumericalOperationModel> {
+  return { numericalLowerLimit: both, numericalUpperLimit: both };
+}
 
 test.each<[string, Partial<NumericalOperationModel>, number | string | undefined, string]>([
   ['whole numbers with their point', { dataType: Int32, fractionDigits: 2 }, 12345, '123.45'],
@@ -27,12 +33,35 @@ test.each<[string, Partial<NumericalOperationModel>, number | string | undefined
   ['negative hexadecimal numbers', { dataType: Hex }, -1, 'FFFFFFFF'],
   ['binary numbers', { dataType: Binary }, 5, '101'],
   ['negative binary numbers of 16 bits', { dataType: Binary }, -2, '1111111111111110'],
-  ['long binary numbers', { dataType: Binary }, 65536, '10000000000000000'],
+  ['long binary numbers', { dataType: Binary }, 131071, '11111111111111111'],
+  ['negative binary numbers of 32 bits', { dataType: Binary }, -32769, '11111111111111110111111111111111'],
   ['what is no number', { dataType: Int32, fractionDigits: 1 }, 'n/a', 'NaN'],
   ['blanks', { dataType: Int32, fractionDigits: 1 }, ' ', ''],
   ['nothing', { dataType: Float, fractionDigits: 1 }, undefined, ''],
 ])('shows %s', (_, model, value, text) => {
   expect(new NumericalText({ version: 6, dataType: Int32, ...model }, true, injector).format(value)).toBe(text);
+});
+
+const tenth: Partial<NumericalOperationModel> = {
+  enableNumericalOperation: true,
+  numericalOperationSetting: { type: NumericalOperationType.Zoom, settings: { gain: 0.1, offset: 0 } },
+};
+
+test.each<[string, Partial<NumericalOperationModel>, string, string]>([
+  ['scaled', { fractionDigits: 1, ...tenth }, '21.5', '-214748364.8~214748364.7'],
+  ['with their point inside', { fractionDigits: 1 }, '21.5', '-214748364.8~214748364.7'],
+  ['not scaled for want of fraction digits', tenth, '215', '-2147483648~2147483647'],
+  ['not scaled between limits of their own', { ...tenth, numericalLowerLimit: 0, numericalUpperLimit: 300 }, '215', '0~300'],
+  ['not scaled without raw limits', { fractionDigits: 1, ...percent, ...limits() }, '215', '-2147483648~2147483647'],
+  ['not scaled between equal raw limits', { fractionDigits: 1, ...percent, ...limits(5) }, '215', '-2147483648~2147483647'],
+  ['not scaled, being hexadecimal', { dataType: Hex, fractionDigits: 1, ...tenth }, 'D7', '0~ffffffff'],
+])('what is shown can be typed and means the same: numbers %s', (_, settings, shown, range) => {
+  const model = { version: 6, dataType: Int32, ...settings };
+  const text = new NumericalText(model, true, injector);
+  const { fractionDigits, numericalOperation } = text;
+  const input = new ValueInput({ ...model, variableName: 'v', fractionDigits, numericalOperation, enableDataParsed: true }, injector);
+  expect([text.format(215), input.rangeText, input.findError(shown)]).toEqual([shown, range, '']);
+  expect(Number(injector.get(DataTypeService).formatToDecimal(6, input.toWriteValue(shown), model.dataType))).toBe(215);
 });
 
 test('without data parsing the raw value shows', () => {

@@ -2,41 +2,59 @@ import { Injector } from '@angular/core';
 import { VariableValue } from '../../communication/variable/variable-records';
 import { DataTypeService } from '../../utils/data-type/data-type.service';
 import { FractionDigitService, plainText } from '../../utils/fraction-digit.service';
-import { NumericalOperationModel, NumericalOperationService } from '../../utils/numerical-operation.service';
-
-/** The binary digits in front of a negative number of 16 bits. */
-const signDigits = '1'.repeat(16);
+import { NumericalOperationModel, NumericalOperationOption, NumericalOperationService } from '../../utils/numerical-operation.service';
 
 /** Turns a machine's raw values into what a person reads. */
 export class NumericalText {
+  /** How many digits a typed value may have behind its point. */
+  readonly fractionDigits: number;
+  /** Whether the numerical operation applies. */
+  private readonly isScaled: boolean;
+  /** Whether values show as they come. */
+  private readonly isRaw: boolean;
   private readonly dataTypes;
   private readonly fractionDigitService;
   private readonly operations;
 
   constructor(
     private readonly model: NumericalOperationModel,
-    /** Whether fraction digits and the numerical operation apply. */
-    private readonly enableDataParsed: boolean,
+    /** Whether fraction digits and the numerical operation may apply. */
+    enableDataParsed: boolean,
     injector: Injector,
   ) {
     this.dataTypes = injector.get(DataTypeService);
     this.fractionDigitService = injector.get(FractionDigitService);
     this.operations = injector.get(NumericalOperationService);
+
+    const { version, dataType, enableNumericalOperation } = model;
+    const fractionDigits = model.fractionDigits ?? -1;
+    const isParsed = enableDataParsed && fractionDigits >= 0 && this.dataTypes.isSupportFractionDigit(version, dataType);
+    // An operation that has nothing to scale by hands the number back.
+    const hasScale = typeof this.operations.getNumericalOperationedValue(model, 0, 0) === 'string';
+    this.isScaled = isParsed && !!enableNumericalOperation && hasScale;
+    this.isRaw = !isParsed || (!!enableNumericalOperation && !hasScale);
+    this.fractionDigits = this.isRaw && !this.dataTypes.isFloat(version, dataType) ? 0 : Math.max(fractionDigits, 0);
+  }
+
+  /** The operation that leads back from a typed value to the raw one: off where none led here. */
+  get numericalOperation(): NumericalOperationOption {
+    const { model, isScaled, fractionDigits } = this;
+    const { numericalLowerLimit: lower, numericalUpperLimit: upper } = model;
+    const isIdle = model.enableNumericalOperation && !isScaled;
+    // Equal limits give a conversion nothing to scale by, and would leave no other value to type.
+    const limits = isIdle && lower === upper && { numericalLowerLimit: null, numericalUpperLimit: null };
+    return this.operations.getNumericalOperations({ ...model, enableNumericalOperation: isScaled, fractionDigits, ...limits });
   }
 
   format(raw: VariableValue['value'] | null): string {
-    const { version, dataType, enableNumericalOperation } = this.model;
-    const fractionDigits = this.model.fractionDigits ?? -1;
+    const { fractionDigits } = this;
+    const { version, dataType } = this.model;
     if (!String(raw ?? '').trim()) return '';
     const value = Number(raw);
     if (this.dataTypes.isHexType(version, dataType)) return (value >>> 0).toString(16).toUpperCase();
     if (this.dataTypes.isBinaryType(version, dataType)) return formatBinary(value);
-
-    const isParsed = this.enableDataParsed && this.dataTypes.isSupportFractionDigit(version, dataType);
-    if (Number.isNaN(value) || fractionDigits < 0 || !isParsed) return plainText(value);
-    if (enableNumericalOperation) {
-      return plainText(this.operations.getNumericalOperationedValue(this.model, value, fractionDigits));
-    }
+    if (Number.isNaN(value) || this.isRaw) return plainText(value);
+    if (this.isScaled) return plainText(this.operations.getNumericalOperationedValue(this.model, value, fractionDigits));
     if (this.dataTypes.isFloat(version, dataType)) return this.formatFloat(value, fractionDigits);
     // Whole numbers carry their fraction digits inside.
     return fractionDigits ? plainText(this.fractionDigitService.movePointLeft(Math.round(value), fractionDigits)) : plainText(value);
@@ -51,7 +69,8 @@ export class NumericalText {
 
 function formatBinary(value: number): string {
   const digits = (value >>> 0).toString(2);
-  return digits.length > 16 && digits.startsWith(signDigits) ? digits.slice(16) : digits;
+  // A negative number of 16 bits fills as many in front of its own.
+  return value <= -1 && value > -(2 ** 15) - 1 ? digits.slice(16) : digits;
 }
 
 /**

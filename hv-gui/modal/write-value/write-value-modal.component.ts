@@ -44,14 +44,22 @@ export class WriteValueModalComponent implements OnInit {
     this.validate('');
   }
 
-  /** Ends the submission with a message; the user can submit again once the text is edited. */
+  /** Ends the submission with a message; the user can submit again once the text is checked again. */
   showValidationErrorInfo(text: string) {
     this.isSubmitting.set(false);
     this.validationErrorText.set(text);
+    this.dialog.querySelector('input')?.focus();
   }
 
   protected validate(text: string) {
     this.validationErrorText.set(this.input.findError(text));
+  }
+
+  /** An Enter on an error takes the text up again as it stands; only the next one sends it. */
+  protected checkAgain(text: string, event: Event) {
+    if (!this.validationErrorText() && !(event as KeyboardEvent).repeat) return;
+    event.preventDefault();
+    this.validate(text);
   }
 
   protected changeSign(field: HTMLInputElement) {
