@@ -28,7 +28,9 @@ test.describe('a curve', () => {
   });
 });
 
-test('narrow bars keep their legend beside the choice of their kind, and a full alarm table its lower edge', async ({ gui }) => {
+test('narrow bars keep their legend beside the choice of their kind, their period clear of its arrow, and a full alarm table its lower edge', async ({
+  gui,
+}) => {
   await gui.open('history');
   const right = async (text: string) => {
     const { x, width } = (await gui.page.locator('[data-model*=Bread]').getByText(text).boundingBox())!;
@@ -36,6 +38,14 @@ test('narrow bars keep their legend beside the choice of their kind, and a full 
   };
   // The legend's colour lies between them.
   expect((await right('Bread')) - (await right('Stacked'))).toBeGreaterThan(25);
+  const room = await gui.page.locator('[data-model*=Bread] select').evaluate((selector: HTMLSelectElement) => {
+    const choice = document.createElement('span');
+    choice.style.font = getComputedStyle(selector).font;
+    choice.append(selector.selectedOptions[0].text);
+    document.body.append(choice);
+    return selector.offsetWidth - choice.offsetWidth;
+  });
+  expect(room).toBeGreaterThan(20);
   const hidden = await gui.page.locator('table').evaluate(({ parentElement }) => parentElement!.scrollHeight - parentElement!.clientHeight);
   expect(hidden).toBe(0);
 });

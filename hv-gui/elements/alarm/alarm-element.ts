@@ -163,7 +163,7 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
               this.getAlarmData();
             },
             marginLeft: 1,
-            fontSize: '16px',
+            fontSize: 16,
           }
         : undefined,
       buttons: Object.entries(pageTurns).map(([name, getPage]) => ({

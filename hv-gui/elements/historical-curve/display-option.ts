@@ -1,7 +1,7 @@
 const web = {
   operationAreaHeight: 32,
   operationAreaMarginTop: 25,
-  operationSelectFontSize: '16px',
+  operationSelectFontSize: 16,
   buttonSize: { width: 24, height: 24, margin: 4 },
   hasOverview: true,
 };
@@ -14,7 +14,7 @@ const mobileMinWidth = 450;
 const wideMobile = {
   ...mobile,
   operationAreaHeight: 68,
-  operationSelectFontSize: '24px',
+  operationSelectFontSize: 24,
   buttonSize: { width: 60, height: 60, margin: 6 },
 };
 

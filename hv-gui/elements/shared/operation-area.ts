@@ -7,7 +7,8 @@ interface PeriodChoice {
   chosenKey?: number;
   choose: (key: number) => void;
   marginLeft: number;
-  fontSize: string;
+  /** In pixels, as long as the choice then fits beside the buttons. */
+  fontSize: number;
   /** The colour of the entries, which browsers show apart from the field. */
   entryFill?: string;
 }
@@ -28,11 +29,15 @@ interface OperationAreaOptions {
   buttonSize: { width: number; height: number; margin: number };
 }
 
+/** What a selector needs beside its text, the arrow most of all. */
+const selectorFrame = 26;
+
 /** The row under a chart or a table, in which the user chooses the period and turns the pages. */
 export function createOperationArea({ top, width, height, fill, period, buttons, buttonSize }: OperationAreaOptions): SVGGElement {
   const box = document.createElement('div');
   box.style.cssText = `display: flex; justify-content: flex-end; height: ${height - 4}px; margin-top: 4px; overflow: hidden`;
-  if (period) box.append(createPeriodSelector(period, fill));
+  const room = width - buttons.length * (buttonSize.width + buttonSize.margin);
+  if (period) box.append(createPeriodSelector(period, room, fill));
   box.append(...buttons.map(button => createPageButton(button, buttonSize, fill)));
   (box.lastElementChild as HTMLElement).style.marginRight = '0';
 
@@ -43,9 +48,13 @@ export function createOperationArea({ top, width, height, fill, period, buttons,
   return group;
 }
 
-function createPeriodSelector({ texts, chosenKey, choose, marginLeft, fontSize, entryFill }: PeriodChoice, fill = 'inherit') {
+function createPeriodSelector(choice: PeriodChoice, room: number, fill = 'inherit') {
+  const { texts, chosenKey, choose, entryFill } = choice;
   const selector = document.createElement('select');
-  selector.style.cssText = `min-width: 0; margin: 0 auto 0 ${marginLeft}px; font-size: ${fontSize}`;
+  const longest = Math.max(...timePeriods.map(({ text }) => estimateWidth(texts[text])));
+  const fontSize = Math.min(choice.fontSize, (room - selectorFrame) / longest);
+  const marginLeft = Math.max(0, Math.min(choice.marginLeft, room - selectorFrame - fontSize * longest));
+  selector.style.cssText = `min-width: 0; margin: 0 auto 0 ${marginLeft}px; font-size: ${fontSize}px`;
   selector.style.backgroundColor = fill;
   for (const { key, text } of timePeriods) {
     const entry = new Option(texts[text], String(key), key === chosenKey, key === chosenKey);
@@ -56,6 +65,11 @@ function createPeriodSelector({ texts, chosenKey, choose, marginLeft, fontSize, 
   if (!timePeriods.some(({ key }) => key === chosenKey)) selector.selectedIndex = -1;
   selector.addEventListener('change', () => choose(Number(selector.value)));
   return selector;
+}
+
+/** In font sizes, about: a Chinese character takes a whole one. */
+function estimateWidth(text: string): number {
+  return [...text].reduce((width, character) => width + (character > '\u2e80' ? 1 : 0.5), 0);
 }
 
 function createPageButton({ picture, load }: PageButton, { width, height, margin }: OperationAreaOptions['buttonSize'], fill = 'inherit') {

@@ -15,6 +15,8 @@ interface TextBlockOptions {
   width: number;
   height: number;
   wordBreak: 'break-all' | 'break-word';
+  /** The engine's own words, which break between them. Published texts keep their blanks as they were drawn. */
+  isNotice?: boolean;
   /** Room kept free at the right edge. */
   gap?: number;
 }
@@ -50,15 +52,19 @@ export class TextBlock {
     if (this.body.childElementCount !== lines.length) this.body.replaceChildren(...lines.map(() => this.createLine()));
     lines.forEach((line, index) => {
       // Blanks stay as many as they are, and an empty line keeps its height.
-      const text = line.replace(/\s/g, '\u00a0') || '\u00a0';
-      const node = this.body.children[index].firstChild as Text;
+      const text = (this.options.isNotice ? line : line.replace(/\s/g, '\u00a0')) || '\u00a0';
+      const block = this.body.children[index] as HTMLElement;
+      const node = block.firstChild as Text;
       // Even the same text would make the browser lay the drawing out again.
-      if (node.data !== text) node.data = text;
+      if (node.data === text) return;
+      node.data = text;
+      // Under nothing it would look like a minus.
+      if (this.font.isUnderline) block.style.textDecoration = line ? 'underline' : '';
     });
   }
 
   private createLine(): HTMLElement {
-    const { fontFamily, fontSize, color = '', isBold, isItalic, isUnderline } = this.font;
+    const { fontFamily, fontSize, color = '', isBold, isItalic } = this.font;
     const size = typeof fontSize === 'number' ? `${fontSize}px` : fontSize;
     const family = [fontFamily, 'msyh', 'sans-serif'].filter(Boolean).join(',');
     const line = document.createElement('div');
@@ -67,7 +73,6 @@ export class TextBlock {
     line.style.color = color;
     line.style.wordBreak = this.options.wordBreak;
     if (size) line.style.font = `${isItalic ? 'italic ' : ''}${isBold ? 'bold ' : ''}${size}/${parseFloat(size) + leading}px ${family}`;
-    if (isUnderline) line.style.textDecoration = 'underline';
     return line;
   }
 }

@@ -2,7 +2,7 @@ import { Guid } from '../../utils/guid';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
 import { hideLateVideo } from '../shared/hidden-videos';
 import { createSvg } from '../shared/svg';
-import { TextElementModal } from '../shared/text-element-modal';
+import { TextBlock } from '../shared/text-block';
 import { phoneScreen } from './phone-screen';
 import { getStreamAddress } from './stream-address';
 import { VIDEO_PLAYER, VideoPlayer } from './video-player';
@@ -217,7 +217,7 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     const { width = 0, height = 0 } = this.model.size ?? {};
     this.element.append(
       createSvg('image', { href: 'assets/img/video.jpg', width, height, preserveAspectRatio: 'none' }),
-      new TextElementModal(text, noticeFont, width, height).Element,
+      new TextBlock(text, noticeFont, { width, height, wordBreak: 'break-word', isNotice: true }).Element,
     );
   }
 }
