@@ -141,3 +141,31 @@ test('a pipe goes on loading while one of its variables is missing on the machin
   await expect(tips).toHaveCount(1);
   await expect(tips).toHaveAttribute('href', /loading/);
 });
+
+test('what a screen leaves empty looks as if it had not been named, and sizes need no unit', async ({ gui }) => {
+  const level = { name: 'level', variableVersion: 1 };
+  const size = { width: 60, height: 40 };
+  const track = '<path d="M0 0h20v100h-20z" fill="transparent"/><rect/>';
+  const pairs: [string, object, object, string?][] = [
+    ['bar', { category: 'BarGraph', readVariable: level }, { barColor: null, backgroundColor: '', size: null }, track],
+    [
+      'pipe',
+      { category: 'Pipe', flowDirection: 0 },
+      { pipeDiameter: null, blockColor: '', blockWidth: '6' },
+      '<path d="M0 50h200"/>'.repeat(3),
+    ],
+    [
+      'text',
+      { category: 'Text', text: 'On', fontSize: '14px', size },
+      { fontSize: '14', stroke: null, textAlign: '', size: { width: '60', height: '40' } },
+    ],
+    ['value', { category: 'NumericalDisplay', readVariable: level, fontSize: '14px' }, { font: null, fontSize: 14, stroke: '' }],
+  ];
+  const drawings = pairs.flatMap(([, model, empty, drawing]) => [node(model, drawing), node({ ...model, ...empty }, drawing)]);
+  await draw(gui.page, 'boiler', ...drawings);
+  await gui.open('boiler');
+  await expect(gui.page.getByText('40', { exact: true })).toHaveCount(2);
+  const drawn = await gui.page.locator('g[data-model]').evaluateAll(nodes => nodes.map(({ innerHTML }) => innerHTML));
+  for (const [index, [kind]] of pairs.entries()) expect(drawn[2 * index + 1], kind).toBe(drawn[2 * index]);
+  expect(drawn.join()).not.toContain('null');
+});

@@ -15,6 +15,7 @@ import { parseScreen } from './parse-screen';
 import { PerViewVariableCommunicator } from './per-view-variable-communicator';
 import { createBackground, ScreenSettings } from './screen-background';
 import { ScreenStretch } from './screen-stretch';
+import { parseModel } from './shared/parse-model';
 import { StillPicture } from './still-picture';
 
 /** One published screen, brought to life: builds its elements and hands them what the view hears of their variables. */
@@ -163,7 +164,7 @@ function register(elements: Map<string, ReadableElement[]>, name: string, elemen
 /** A node's settings; nothing when they aren't an object. */
 function readModel(node: Element): Record<string, unknown> | undefined {
   try {
-    const model = JSON.parse(node.getAttribute('data-model') ?? 'null');
+    const model = parseModel(node.getAttribute('data-model') ?? 'null');
     return model && typeof model === 'object' ? model : undefined;
   } catch {
     return undefined;

@@ -1,6 +1,6 @@
 import { DateTime } from 'luxon';
 import { AlarmRow } from '../../config/alarm';
-import { TextFont } from '../shared/text-block';
+import { TextFont, toLength } from '../shared/text-block';
 
 export interface AlarmTableModel {
   size?: { width: number; height: number };
@@ -17,7 +17,7 @@ export interface AlarmTableModel {
     headerFont?: TextFont;
     tableFillColor?: string;
     fontStyle?: string;
-    fontSize?: string;
+    fontSize?: TextFont['fontSize'];
     fontColor?: string;
     textAlign?: string;
     isUnderline?: boolean;
@@ -41,7 +41,7 @@ export function createAlarmTable(model: AlarmTableModel, height: number, pageSiz
   const header = table.createTHead().insertRow();
   header.style.backgroundColor = setting.headerFillColor ?? '';
   header.style.color = headerFont.color ?? '';
-  header.style.font = `${headerFont.isItalic ? 'italic ' : ''}${headerFont.isBold ? 'bold ' : ''}${headerFont.fontSize} ${headerFont.fontFamily}`;
+  header.style.font = `${headerFont.isItalic ? 'italic ' : ''}${headerFont.isBold ? 'bold ' : ''}${toLength(headerFont.fontSize)} ${headerFont.fontFamily ?? 'sans-serif'}`;
   header.style.textAlign = headerFont.textAlign ?? '';
   addCells(header, model, heights[0], headerFont, columLabels.slice(0, 4));
 
@@ -99,7 +99,7 @@ function createBadge(
   level: number | undefined,
 ): HTMLElement {
   const { fontSize = '', textAlign, isUnderline } = generalSetting;
-  const height = Math.min((parseInt(fontSize, 10) || 0) + 15, rowHeight);
+  const height = Math.min((parseInt(String(fontSize), 10) || 0) + 15, rowHeight);
   const margins = { left: '0 30px 0 0', right: '0 0 0 30px' }[textAlign ?? ''] ?? '0 15px';
   const badge = document.createElement('div');
   badge.style.cssText = `width: ${(widths[levelColumn] ?? 0) - 30}px; height: ${height}px; margin: ${margins}; border-radius: 5px`;

@@ -1,5 +1,6 @@
 import { VariableState, VariableValue } from '../../communication/variable/variable-records';
 import { followVariable } from '../shared/follow-variable';
+import { parseModel } from '../shared/parse-model';
 import { ElementContext } from './element-context';
 
 /** Settings that every kind may have. Keys are the screen's own; a missing `version` is older than any other. */
@@ -24,7 +25,7 @@ export abstract class BaseElement<M extends ElementModel = ElementModel> {
     readonly element: SVGGraphicsElement,
     readonly context: ElementContext,
   ) {
-    this.model = JSON.parse(element.getAttribute('data-model') ?? '');
+    this.model = parseModel(element.getAttribute('data-model') ?? '');
   }
 
   /** Whether the element can change or be tapped. What can't is drawn once, with the rest of the still picture. */

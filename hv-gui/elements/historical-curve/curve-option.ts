@@ -2,6 +2,7 @@ import { DateTime } from 'luxon';
 import type { ChartOption } from '../../chart';
 import { HistoryDataValue } from '../../config/history-data';
 import { AxisRangeType } from '../../model/element-model';
+import { TextFont } from '../shared/text-block';
 import { getAxisTimes } from './axis-times';
 
 export interface CurveChannel {
@@ -19,7 +20,7 @@ export interface AxisSetting {
   yAxisMin?: number | string;
   yAxisMax?: number | string;
   showAxisLabel?: boolean;
-  axisLabelFont?: { fontSize?: string };
+  axisLabelFont?: Pick<TextFont, 'fontSize'>;
   axisColor?: string;
   showTick?: boolean;
   xAxisTickColor?: string;
@@ -94,7 +95,7 @@ export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOp
 function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions, times?: number[]): ChartOption {
   const { yAxisRangeType, yAxisMin, yAxisMax, showAxisLabel, axisLabelFont, axisColor, showTick } = axisSetting;
   const { xAxisTickColor, yAxisTickColor } = axisSetting;
-  const axisLabel = { show: !!showAxisLabel && !!axisLabelFont, fontSize: parseFloat(axisLabelFont?.fontSize ?? '') || undefined };
+  const axisLabel = { show: !!showAxisLabel && !!axisLabelFont, fontSize: parseFloat(String(axisLabelFont?.fontSize)) || undefined };
   const axisLine = { show: true, onZero: false, lineStyle: { color: axisColor } };
   const getTicks = (color = 'rgb(127, 147, 159)') => ({ show: showTick !== false, lineStyle: { width: 1, color } });
   const isCustom = yAxisRangeType === AxisRangeType.Custom;
@@ -121,7 +122,7 @@ function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions, times
 /** A chart that can be zoomed finds its labels by itself; others name their first and last time. */
 function getLabelTimes(rows: CurveRow[], { width, hasOverview, axisSetting }: CurveOptions): number[] | undefined {
   if (hasOverview || !rows.length) return undefined;
-  const labelWidth = 8 * (parseFloat(axisSetting.axisLabelFont?.fontSize ?? '') || 12);
+  const labelWidth = 8 * (parseFloat(String(axisSetting.axisLabelFont?.fontSize)) || 12);
   return getAxisTimes(rows[0].time.toMillis(), rows[rows.length - 1].time.toMillis(), Math.floor((width - 100) / labelWidth));
 }
 

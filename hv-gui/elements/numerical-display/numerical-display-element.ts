@@ -17,7 +17,7 @@ interface NumericalDisplayModel extends ValueDisplayModel, NumericalOperationMod
   unit?: string;
   showUnit?: boolean;
   font?: string;
-  fontSize?: string;
+  fontSize?: TextFont['fontSize'];
   isUnderline?: boolean;
   stroke?: string;
   textAlign?: string;

@@ -51,7 +51,7 @@ export class RingGraphElement extends ScaledElement<RingGraphModel> {
     const { min, max } = this.range;
     const percent = calculatePercent(min, max, value);
     const shape = {
-      width: Number(model.size?.width),
+      width: Number(model.size?.width ?? 0),
       scale: Number(model.scale),
       startAngle: Number(model.arc?.startAngle),
       endAngle: Number(model.arc?.endAngle),

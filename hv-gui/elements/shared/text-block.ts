@@ -24,6 +24,10 @@ interface TextBlockOptions {
 /** The pixels between the size of a font and the height of its lines. */
 const leading = 5;
 
+export function toLength(fontSize: TextFont['fontSize']): string | undefined {
+  return typeof fontSize === 'number' ? `${fontSize}px` : fontSize;
+}
+
 /** Lines of plain text, centred in a box of a drawing. */
 export class TextBlock {
   readonly Element: SVGForeignObjectElement;
@@ -65,7 +69,7 @@ export class TextBlock {
 
   private createLine(): HTMLElement {
     const { fontFamily, fontSize, color = '', isBold, isItalic } = this.font;
-    const size = typeof fontSize === 'number' ? `${fontSize}px` : fontSize;
+    const size = toLength(fontSize);
     const family = [fontFamily, 'msyh', 'sans-serif'].filter(Boolean).join(',');
     const line = document.createElement('div');
     line.className = 'text-list';
