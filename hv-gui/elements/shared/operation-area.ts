@@ -69,7 +69,7 @@ function createPeriodSelector(choice: PeriodChoice, room: number, fill = 'inheri
 
 /** In font sizes, about: a Chinese character takes a whole one. */
 function estimateWidth(text: string): number {
-  return [...text].reduce((width, character) => width + (character > '\u2e80' ? 1 : 0.5), 0);
+  return [...text].reduce((width, character) => width + (character > '\u2e80' ? 1 : 0.55), 0);
 }
 
 function createPageButton({ picture, load }: PageButton, { width, height, margin }: OperationAreaOptions['buttonSize'], fill = 'inherit') {
