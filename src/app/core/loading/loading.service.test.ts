@@ -29,7 +29,7 @@ beforeEach(() => {
 
 const settled = () => vi.waitFor(() => expect(building).toHaveLength(0)).then(() => new Promise(resolve => setTimeout(resolve)));
 
-test.each<[string, string[], () => void]>([
+test.each<[string, string[], () => void | Promise<void>]>([
   ['stays until it is dismissed', ['a'], () => (loading.showLoading({ cssClass: 'a' }), build())],
   [
     'is gone when its reason went before it was built',
@@ -39,7 +39,13 @@ test.each<[string, string[], () => void]>([
   [
     'takes the place of an older one',
     ['b'],
-    () => (loading.showLoading({ cssClass: 'a' }), build(), loading.showLoading({ cssClass: 'b' }), build()),
+    async () => {
+      loading.showLoading({ cssClass: 'a' });
+      build();
+      await settled();
+      loading.showLoading({ cssClass: 'b' });
+      build();
+    },
   ],
   [
     'takes the place of an older one that is still being built',
@@ -47,7 +53,7 @@ test.each<[string, string[], () => void]>([
     () => (loading.showLoading({ cssClass: 'a' }), loading.showLoading({ cssClass: 'b' }), build()),
   ],
 ])('an overlay %s', async (_, left, act) => {
-  act();
+  await act();
   await settled();
   expect([...shown]).toEqual(left);
   loading.dismissLoading();
