@@ -54,6 +54,8 @@ test('an account is removed once, for the right password', async ({ app, page, p
   await page.getByPlaceholder('Please Input Password').fill('wrong');
   await confirm.click();
   await expect(page.getByText('Wrong password.')).toBeVisible();
+  // The words lie over it.
+  await page.getByRole('button', { name: 'Back' }).click({ trial: true, timeout: 1000 });
 
   await page.getByPlaceholder('Please Input Password').fill(password);
   sandbox.journal.clear();
