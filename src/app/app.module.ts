@@ -26,6 +26,8 @@ const toolkit: IonicConfig & { useSetInputAPI: boolean } = {
   refreshingIcon: 'dots',
   refreshingSpinner: 'dots',
   hardwareBackButton: false,
+  // The toolkit's gesture moves pages by an animation, and never ends without one. Back buttons have their own.
+  swipeBackEnabled: false,
   // Overlays hand their properties to components as inputs, which signals need.
   useSetInputAPI: true,
 };

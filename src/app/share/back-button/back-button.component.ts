@@ -1,7 +1,9 @@
-import { Component } from '@angular/core';
+import { Component, ElementRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppComponentBase } from '../app-component-base';
+import { swipeBack } from './swipe-back';
 
-/** The arrow that leads back, at the start of a page's bar. Whoever shows it listens for its `click`. */
+/** The arrow that leads back, at the start of a page's bar. Whoever shows it listens for its `click`, which a swipe from the edge is, too. */
 @Component({
   selector: 'app-back-button',
   template: `
@@ -31,4 +33,12 @@ import { AppComponentBase } from '../app-component-base';
     }
   `,
 })
-export class BackButtonComponent extends AppComponentBase {}
+export class BackButtonComponent extends AppComponentBase {
+  constructor() {
+    super();
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    swipeBack(target => !!element.closest('.ion-page')?.contains(target))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => element.click());
+  }
+}

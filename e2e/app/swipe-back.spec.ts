@@ -1,0 +1,36 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+test.use({ hasTouch: true });
+
+/** Draws a finger from one place to another. */
+async function swipe(page: Page, from: [x: number, y: number], to: [x: number, y: number]) {
+  const touch = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await send('touchStart', { x: from[0], y: from[1] });
+  for (let step = 1; step <= 5; step++) {
+    await send('touchMove', { x: from[0] + ((to[0] - from[0]) * step) / 5, y: from[1] + ((to[1] - from[1]) * step) / 5 });
+  }
+  await send('touchEnd');
+}
+
+test('a swipe from the edge does what the back button does', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await page.locator('ion-tab-button').last().click();
+  await page.getByText('System').click();
+  await page.getByText('Language').click();
+  await expect(page).toHaveURL(/language-setting$/);
+  await swipe(page, [200, 400], [380, 400]);
+  await swipe(page, [5, 400], [60, 700]);
+  await expect(page).toHaveURL(/language-setting$/);
+
+  await swipe(page, [5, 400], [300, 420]);
+  await expect(page).toHaveURL(/system-setting$/);
+  await swipe(page, [5, 400], [300, 420]);
+  await expect(page).toHaveURL(/sign-out$/);
+  await swipe(page, [5, 400], [300, 420]);
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL(/sign-out$/);
+  await expect(page.getByText('Log Out')).toBeVisible();
+});

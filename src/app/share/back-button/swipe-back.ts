@@ -1,0 +1,29 @@
+import { filter, fromEvent, merge, Observable, switchMap, takeLast, takeUntil } from 'rxjs';
+
+/** How near to the screen's edge the finger comes down, and how far it then goes, in pixels. */
+const edge = 30;
+const distance = 80;
+
+const touches = (kind: string) => fromEvent<TouchEvent>(document, kind, { passive: true });
+
+/**
+ * Tells when a finger has been drawn across the page from its left edge. What uses the movement itself, such as a control on a
+ * machine's screen, cancels it, and a second finger ends it.
+ */
+export function swipeBack(isOnPage: (target: Node) => boolean): Observable<unknown> {
+  return merge(touches('touchstart'), touches('touchcancel')).pipe(
+    switchMap(start => {
+      if (start.touches.length !== 1 || start.touches[0].clientX > edge || !isOnPage(start.target as Node)) return [];
+      return touches('touchmove').pipe(
+        takeUntil(touches('touchend')),
+        takeLast(1),
+        filter(end => !end.defaultPrevented && isAcross(start.touches[0], end.touches[0])),
+      );
+    }),
+  );
+}
+
+function isAcross(start: Touch, end: Touch): boolean {
+  const way = end.clientX - start.clientX;
+  return way > distance && Math.abs(end.clientY - start.clientY) < way / 2;
+}
