@@ -91,7 +91,7 @@ export class PrivacyAgreementService extends AppComponentBase {
         cssClass: 'agreement',
         buttons: [{ text: this.l('PrivacyAgreement.Back'), role: 'cancel' }],
       });
-      if (agreement?.content) messageOf(alert).innerHTML = this.safeHtml.transform(agreement.content);
+      if (agreement?.content) messageOf(alert).innerHTML = this.safeHtml.clean(agreement.content);
       else messageOf(alert).textContent = this.l('Configure.LoadFailed');
       await alert.present();
     } catch (failure) {
