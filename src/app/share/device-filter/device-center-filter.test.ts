@@ -31,7 +31,7 @@ describe('the device filter', () => {
     expect([filter.selectedDeviceGroupId(), shown()]).toEqual([1, ['上海工厂']]);
   });
 
-  test('folds the models beyond the ninth, which stay chosen', () => {
+  test('folds the models beyond the ninth, unless one of them is chosen', () => {
     const models = Array.from({ length: 10 }, (_, index) => model(index + 1));
     filter.setModels(models.slice(0, 9));
     expect([filter.showFoldDeviceModel(), filter.currentDeviceModelFilters().length]).toEqual([false, 9]);
@@ -40,6 +40,7 @@ describe('the device filter', () => {
     filter.setSelectedDeviceModel(models[9]);
     filter.setModels([...models]);
     expect(filter.selectedDeviceModelIds()).toEqual([10]);
+    expect(filter.currentDeviceModelFilters()).toHaveLength(10);
     filter.setModels(models.slice(0, 3));
     expect(filter.selectedDeviceModelIds()).toEqual([]);
   });

@@ -41,6 +41,7 @@ export class DeviceCenterFilter {
     for (const model of models) model.name = shortened(model.name);
     this.deviceModelFilters.set(models);
     this.selectedDeviceModelIds.update(ids => ids.filter(id => models.some(model => model.id === id)));
+    if (models.slice(foldedModels).some(({ id }) => this.selectedDeviceModelIds().includes(id))) this.isFoldDeviceModel.set(true);
   }
 
   setGroups(groups: DeviceGroupFilterDto[]): void {
