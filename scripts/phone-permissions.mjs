@@ -1,4 +1,4 @@
-// Runs after each `cap add`, `cap update` and `cap sync`: the phone projects are generated, what the app may ask for stands here.
+// Runs after each `cap add`, `cap update` and `cap sync`: the phone projects are generated, what the app asks of them stands here.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 
 const location = 'Requires geolocation to update your location info';
@@ -27,6 +27,8 @@ const projects = [
         NSLocationAlwaysAndWhenInUseUsageDescription: location,
       }).map(([key, text]) => `<key>${key}</key>\n\t<string>${text}</string>`),
       `<key>LSApplicationQueriesSchemes</key>\n\t<array>${mapApps.ios.map(name => `<string>${name}</string>`).join('')}</array>`,
+      // What `cleartext` is to Android: local domains speak http only.
+      '<key>NSAppTransportSecurity</key>\n\t<dict><key>NSAllowsArbitraryLoads</key><true/></dict>',
     ],
   },
 ];
@@ -37,4 +39,14 @@ for (const { file, end, entries } of projects) {
   const missing = entries.filter(entry => !project.includes(entry.split('\n')[0]));
   const at = project.lastIndexOf(end);
   writeFileSync(file, project.slice(0, at) + missing.map(entry => `\t${entry}\n`).join('') + project.slice(at));
+}
+
+// The oldest iOS that the build is made for. On those before, which a generated project accepts, the app might not even start.
+const iosVersion = '17';
+const versions = {
+  'ios/App/App.xcodeproj/project.pbxproj': /(?<=IPHONEOS_DEPLOYMENT_TARGET = )\d+/g,
+  'ios/App/CapApp-SPM/Package.swift': /(?<=\.iOS\(\.v)\d+/,
+};
+for (const [file, version] of Object.entries(versions)) {
+  if (existsSync(file)) writeFileSync(file, readFileSync(file, 'utf8').replace(version, iosVersion));
 }
