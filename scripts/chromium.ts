@@ -16,7 +16,11 @@ export function chromiumPath(): string {
     console.log('Installing Chromium for the browser tests.');
     // Chinese needs a font to be looked at, and to be measured as on a phone.
     for (const args of [['update'], ['install', '-y', 'chromium-headless-shell', 'fonts-noto-cjk']]) {
-      spawnSync('apt-get', args, { stdio: ['ignore', 'ignore', 'inherit'], env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } });
+      spawnSync('apt-get', args, {
+        stdio: ['ignore', 'ignore', 'inherit'],
+        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+        timeout: 5 * 60_000,
+      });
     }
   }
   const path = find();

@@ -1,10 +1,15 @@
 // Everything that must hold before a change lands. The checks run side by side, then the browser has the machine to itself.
-import { spawn } from 'node:child_process';
+import { type ChildProcess, spawn, spawnSync } from 'node:child_process';
 import { chromiumPath } from './chromium';
 
 const checks = ['eslint .', 'prettier --check --log-level warn .', 'tsc -p tsconfig.json', 'vitest run', 'ng build'];
+const minutes = 20;
+
+/** What has begun and not ended yet, and how to print what it has said so far. */
+const running = new Map<ChildProcess, { command: string; print: () => void }>();
 
 process.env.CHROMIUM_PATH = chromiumPath();
+setTimeout(giveUp, minutes * 60_000 - performance.now()).unref();
 const failed = (await Promise.all(checks.map(run))).filter(Boolean);
 if (!failed.length) failed.push(...[await run('playwright test')].filter(Boolean));
 if (failed.length) {
@@ -19,9 +24,36 @@ function run(command: string): Promise<string | undefined> {
     const child = spawn(command, { shell: true, stdio: ['ignore', 'pipe', 'pipe'] });
     const said: Buffer[] = [];
     for (const stream of [child.stdout, child.stderr]) stream.on('data', chunk => said.push(chunk));
+    const print = () => console.log(`\n> ${command} (${((Date.now() - started) / 1000).toFixed(0)} s)\n${Buffer.concat(said)}`);
+    running.set(child, { command, print });
     child.on('close', code => {
-      console.log(`\n> ${command} (${((Date.now() - started) / 1000).toFixed(0)} s)\n${Buffer.concat(said)}`);
-      resolve(code ? command : undefined);
+      running.delete(child);
+      print();
+      // One that was killed has no code.
+      resolve(code === 0 ? undefined : command);
     });
   });
+}
+
+function giveUp(): void {
+  for (const { print } of running.values()) print();
+  endTrees([...running.keys()].map(child => child.pid!));
+  const hanging = [...running.values()].map(({ command }) => command);
+  console.error(`\nGave up after ${minutes} minutes. Not ended: ${hanging.join(', ')}`);
+  process.exit(1);
+}
+
+/** Ends processes and all that they have started, also what has left their group, as browsers and servers do. */
+function endTrees(tree: number[]): void {
+  // Where the first command is missing, the system's own files say the same.
+  const list = spawnSync("ps -A -o pid=,ppid= || sed 's/ (.*) . / /' /proc/[0-9]*/stat", { shell: true, encoding: 'utf8' }).stdout;
+  const processes = list.split('\n').map(line => line.trim().split(' ').filter(Boolean).map(Number));
+  for (const id of tree) tree.push(...processes.filter(([, parent]) => parent === id).map(([child]) => child));
+  for (const id of tree) {
+    try {
+      process.kill(id, 'SIGKILL');
+    } catch {
+      // It has ended meanwhile.
+    }
+  }
 }
