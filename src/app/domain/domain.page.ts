@@ -7,7 +7,6 @@ import { startNotice } from '../core/common/start-attempt';
 import { DomainEntry } from '../core/domain/domain-entry';
 import { DomainHistory } from '../core/domain/domain-history';
 import { DomainService } from '../core/domain/domain.service';
-import { LoadingService } from '../core/loading/loading.service';
 import { AppComponentBase } from '../share/app-component-base';
 import { AppConsts } from '../share/app-consts';
 import { AppVersionComponent } from '../share/app-version/app-version.component';
@@ -32,7 +31,6 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   private readonly domainEntry = inject(DomainEntry);
   private readonly history = inject(DomainHistory);
   private readonly privacy = inject(PrivacyAgreementService);
-  private readonly loading = inject(LoadingService);
   private readonly field = viewChild(TextFieldComponent);
   private entry?: Subscription;
 
@@ -77,10 +75,7 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   }
 
   private async doNext(domain: string): Promise<void> {
-    this.loading.showLoading();
-    const hasNetwork = await AppHelper.hasNetwork();
-    this.loading.dismissLoading();
-    if (!hasNetwork) return AppHelper.showToastTip(this.l('BadConnection'));
+    if (!(await AppHelper.hasNetwork())) return AppHelper.showToastTip(this.l('BadConnection'));
     try {
       await this.domainEntry.enter(domain);
     } catch (failure) {

@@ -5,7 +5,6 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { StorageKeys } from '../../abp/storage/storage-keys';
 import { rootInjector } from '../../testing/root-injector';
 import { CommonService } from '../core/common/common.service';
-import { LoadingService } from '../core/loading/loading.service';
 import { ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
 import {
   AuthenticateModel,
@@ -28,7 +27,6 @@ beforeEach(() => {
     LoginService,
     stand(NavController, { navigateForward }),
     stand(CommonService, { setUserConfiguration }),
-    stand(LoadingService, {}),
     stand(TokenAuthServiceProxy, { authenticate }),
     stand(ProfileServiceProxy, { getPasswordComplexitySetting }),
   ).get(LoginService);

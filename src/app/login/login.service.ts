@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, firstValueFrom, Observable, ObservableInput, switchMap, tap, timeout } from 'rxjs';
+import { defer, firstValueFrom, Observable, ObservableInput, switchMap, timeout } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
 import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
 import { CommonService } from '../core/common/common.service';
-import { LoadingService } from '../core/loading/loading.service';
 import { PasswordComplexitySetting, ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
 import {
   AuthenticateModel,
@@ -26,7 +25,6 @@ export class LoginService {
   private readonly credentials = inject(Credentials);
   private readonly configuration = inject(UserConfiguration);
   private readonly common = inject(CommonService);
-  private readonly loading = inject(LoadingService);
   private readonly nav = inject(NavController);
 
   private newest?: AuthenticateModel;
@@ -35,12 +33,7 @@ export class LoginService {
 
   /** One sign-in, from its body to the page that it leads to. Whoever stops listening before the answer stays where he is. */
   signIn(model: AuthenticateModel): Observable<unknown> {
-    const answer = defer(() => {
-      this.loading.showLoading();
-      return this.authenticate(model);
-    });
-    return answer.pipe(
-      tap({ finalize: () => this.loading.dismissLoading() }),
+    return defer(() => this.authenticate(model)).pipe(
       switchMap(result => this.processAuthenticateResult(result)),
       timeout(patience),
     );

@@ -1,6 +1,7 @@
 import { Component, input } from '@angular/core';
+import { sayWhile } from '../calls/say-while';
 
-/** The button that sends a form. While its action is under way it says so, and keeps its size. */
+/** The button that sends a form. While its action is under way it says so: first by the loading indicator, then by itself. */
 @Component({
   selector: 'app-submit-button',
   template: '<button type="submit" [disabled]="disabled()" [class.busy]="busy()" [attr.aria-busy]="busy()"><ng-content /></button>',
@@ -9,4 +10,8 @@ import { Component, input } from '@angular/core';
 export class SubmitButtonComponent {
   readonly disabled = input(false);
   readonly busy = input(false);
+
+  constructor() {
+    sayWhile(this.busy);
+  }
 }
