@@ -2,6 +2,7 @@ import { DOCUMENT, inject, Injectable, Injector } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Credentials } from '../../../abp/auth/credentials';
+import { clock } from '../../../abp/clock/clock';
 import { directReply } from '../../../abp/http/direct-request';
 import { openEnvelope, unexpectedErrorMessage } from '../../../abp/http/envelope';
 import { LostConnection } from '../../../abp/http/lost-connection';
@@ -10,7 +11,6 @@ import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { UserConfiguration, UserConfigurationDocument } from '../../../abp/user-configuration/user-configuration';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppConsts } from '../../share/app-consts';
-import { setDefaultTimeZone } from '../../share/dates';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { lastView } from '../../share/last-view';
 import { DomainService } from '../domain/domain.service';
@@ -20,7 +20,6 @@ import { PhoneBridge } from '../phone/phone-bridge';
 import { AppSessionService } from '../session/app-session.service';
 import { showAppView } from './app-view';
 import { DictionaryCodes } from './dictionary-codes';
-import { PhoneReport } from './phone-report';
 import { beginAttempt, pageChosen, startNotice } from './start-attempt';
 
 const offline = new LostConnection('The phone has no connection.');
@@ -49,7 +48,6 @@ export class CommonService extends AppComponentBase {
   private readonly dictionaryCodes = inject(DictionaryCodes);
   private readonly jpush = inject(JpushService);
   private readonly bridge = inject(PhoneBridge);
-  private readonly phoneReport = inject(PhoneReport);
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
   private readonly nav = inject(NavController);
@@ -169,7 +167,7 @@ export class CommonService extends AppComponentBase {
     this.configuration.merge(document);
     // Only the platform's UTC clock knows users in several zones; with any other, times are the phone's.
     if (document.clock?.provider === 'utcClockProvider') {
-      setDefaultTimeZone(this.configuration.document.timing?.timeZoneInfo?.iana?.timeZoneId);
+      clock.set({ zone: this.configuration.document.timing?.timeZoneInfo?.iana?.timeZoneId });
     }
   }
 
@@ -192,6 +190,11 @@ export class CommonService extends AppComponentBase {
     pageChosen.set(true);
   }
 
+  private async reportPhone(): Promise<void> {
+    const { PhoneReport } = await import('./phone-report');
+    await this.injector.get(PhoneReport).sendDeviceInfo();
+  }
+
   /** Push waits until the app has settled; then the platform learns how to reach the user and on which phone. */
   private async loadPhoneBridge(): Promise<void> {
     await this.bridge.load();
@@ -200,7 +203,7 @@ export class CommonService extends AppComponentBase {
       void this.jpush.initJPush();
       CommonService.pushTimer = setTimeout(() => {
         void this.jpush.setAlias(this.session.userId, this.session.tenantId);
-        this.phoneReport.sendDeviceInfo().catch(failure => console.warn('The phone could not be reported.', failure));
+        this.reportPhone().catch(failure => console.warn('The phone could not be reported.', failure));
       }, 8000);
     }, 5000);
   }

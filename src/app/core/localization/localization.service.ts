@@ -1,9 +1,9 @@
 import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { forkJoin, lastValueFrom } from 'rxjs';
+import { clock } from '../../../abp/clock/clock';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
-import { setDefaultDateLocale } from '../../share/dates';
 import { LanguageInfo } from './language-info';
 
 type LanguageName = LanguageInfo['name'];
@@ -76,7 +76,7 @@ export class LocalizationService {
     const { culture, dateLocale } = cultures[language];
     LocalizationService.currentLanguage.set(language);
     this.storage.setCookieValue(StorageKeys.culture, culture);
-    setDefaultDateLocale(dateLocale);
+    clock.set({ locale: dateLocale });
     // Chinese and Japanese share characters that their fonts draw differently.
     this.page.lang = culture;
     return this.translations.use(language);

@@ -1,4 +1,5 @@
-import { code, date, id, list, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { code, id, list, text, value } from '../kit/field';
 import { record } from '../kit/record';
 
 /** 1 connected, 3 disconnected, 4 alarming, 5 unbound. */

@@ -1,4 +1,5 @@
-import { code, date, id, list, number, one, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { code, id, list, number, one, text, value } from '../kit/field';
 import { record } from '../kit/record';
 
 // Codes that all clients share. Status: 0 pending, 1 accepted, 2 rejected. Priority: 0 high, 1 middle, 2 low.

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { FieldServiceClient } from '../kit/families';
-import { boolean, code, date, Id, id, list, map, number, one, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { boolean, code, Id, id, list, map, number, one, text, value } from '../kit/field';
 import { record } from '../kit/record';
 import { RequestDeviceDto } from './request-device.records';
 import { DownloadFileDto, EntityDtoOfInt64, PagedResultDtoOfServiceRequestDto, ServiceRequestDetailDto, ServiceRequestDevicePictureInputDto } from './service-request.records';

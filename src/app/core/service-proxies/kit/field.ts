@@ -1,5 +1,3 @@
-import { DateTime } from 'luxon';
-
 /** How one value travels: read from parsed JSON, written back into it. `held` is what the record had before. */
 export interface Field<T> {
   read(json: unknown, held?: T): T;
@@ -39,12 +37,6 @@ type CodeOf<T extends number | string> = T extends string ? `${T}` : `${T}` exte
 export function code<T extends number | string>(): Field<CodeOf<T>> {
   return json();
 }
-
-/** A point in time. Texts without a zone are meant in the app's default zone; written in UTC. */
-export const date: Field<DateTime | undefined> = {
-  read: json => (json ? DateTime.fromISO(String(json)) : undefined),
-  write: time => time?.toUTC().toISO(),
-};
 
 /** A record inside another. */
 export function one<T>(type: () => RecordType<T>): Field<T | undefined> {

@@ -1,4 +1,4 @@
-import { DateTime } from 'luxon';
+import type { DateTime } from 'luxon';
 import { asItComes, Field, RecordType } from './field';
 
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the one place where fields of all types meet

@@ -1,4 +1,4 @@
-import { DateTime } from 'luxon';
+import type { DateTime } from 'luxon';
 import { Field } from './field';
 
 type QueryValue = string | number | boolean | DateTime | null | undefined;
@@ -37,5 +37,5 @@ export function required<T>(name: string, value: T | null | undefined): T {
 }
 
 function textOf(value: QueryValue): string {
-  return DateTime.isDateTime(value) ? (value.toUTC().toISO() ?? '') : String(value);
+  return value !== null && typeof value === 'object' ? (value.toUTC().toISO() ?? '') : String(value);
 }

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { date, Id, id, list, number, text } from '../kit/field';
+import { date } from '../kit/date';
+import { Id, id, list, number, text } from '../kit/field';
 import { record } from '../kit/record';
 
 export class AppUserDeviceInfoDto extends record({ tenantId: number, tenantFullName: text, tenancyDomainName: text, userId: number, userName: text, emailOrPhone: text, lastLoginTime: date, appVersion: text, platform: text, manufacturer: text, version: text, netType: text, id }) {}

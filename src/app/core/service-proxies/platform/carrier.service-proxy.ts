@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { code, date, Id, id, list, map, number, one, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { code, Id, id, list, map, number, one, text, value } from '../kit/field';
 import { record } from '../kit/record';
 
 export class CarrierGetSharedDeviceGroupDto extends record({ id, parentId: id, displayName: value, groupComment: value, creatorUserId: id, masterAccountId: id }) {}

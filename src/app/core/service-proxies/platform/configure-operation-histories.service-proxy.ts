@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { date, id, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { id, text, value } from '../kit/field';
 import { record } from '../kit/record';
 
 export class CreateConfigureOperationHistoryDto extends record({ deviceId: id, dataSourceCode: text, variableName: value, variableGroup: value, variableOriginValue: value, variableNewValue: value, operationDescription: value, creationTime: date, creatorUserId: id, id }) {}

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { code, date, Id, id, list, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { code, Id, id, list, text, value } from '../kit/field';
 import { record } from '../kit/record';
 
 export class CreateDeviceGroupFromAppDto extends record({ parentId: id, displayName: text, groupComment: text, type: code<CreateDeviceGroupFromAppDtoType>() }) {}

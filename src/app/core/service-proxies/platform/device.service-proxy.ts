@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { boolean, code, date, Id, id, list, map, named, number, one, RecordType, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { boolean, code, Id, id, list, map, named, number, one, RecordType, text, value } from '../kit/field';
 import { record } from '../kit/record';
 import { HdataChannel } from './history-channel.records';
 import { DeviceForPunchTheClockDto } from './punch-the-clock.records';

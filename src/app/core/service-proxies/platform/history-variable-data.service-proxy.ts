@@ -1,7 +1,8 @@
 import { Injectable } from '@angular/core';
 import { DateTime } from 'luxon';
 import { PlatformClient } from '../kit/families';
-import { code, date, Id, id, list, needed, number, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { code, Id, id, list, needed, number, text, value } from '../kit/field';
 import { record } from '../kit/record';
 import { required } from '../kit/request';
 

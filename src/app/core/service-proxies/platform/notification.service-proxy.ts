@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { code, date, Id, id, json, list, map, number, one, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { code, Id, id, json, list, map, number, one, text, value } from '../kit/field';
 import { record } from '../kit/record';
 
 export class NotificationData extends record({ type: value, properties: map() }) {}

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { code, date, Id, id, list, map, number, text } from '../kit/field';
+import { date } from '../kit/date';
+import { code, Id, id, list, map, number, text } from '../kit/field';
 import { record } from '../kit/record';
 
 export class VirtualDeviceCurrentAlarmDto extends record({ uid: id, message: text, alarmMessage: text, lastTriggeredTime: date, triggeredTime: date, name: text, alarmState: code<VirtualDeviceCurrentAlarmDtoAlarmState>(), value: map(), virtualDeviceId: number, dataSourceCode: text, dataSourceName: text }) {}

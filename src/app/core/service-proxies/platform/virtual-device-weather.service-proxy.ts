@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { boolean, date, Id, number, one, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { boolean, Id, number, one, text, value } from '../kit/field';
 import { record } from '../kit/record';
 
 export class WeatherInfoDto extends record({ hasAddress: boolean, gettingAddress: boolean, supported: boolean, temperature: value, humidity: value, weatherPhenomenon: text, weatherIcon: text, wind: text, location: text }) {}

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { boolean, code, date, list, number, one, text } from '../kit/field';
+import { date } from '../kit/date';
+import { boolean, code, list, number, one, text } from '../kit/field';
 import { record } from '../kit/record';
 import { DeviceForPunchTheClockDto } from './punch-the-clock.records';
 

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { code, date, Id, list, map, text } from '../kit/field';
+import { date } from '../kit/date';
+import { code, Id, list, map, text } from '../kit/field';
 import { record } from '../kit/record';
 
 export class WorkOrderProgressDto extends record({ handlerName: text, state: code<WorkOrderProgressDtoState>(), handleTime: date, parameters: map() }) {}

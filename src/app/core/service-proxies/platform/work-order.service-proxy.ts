@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { PlatformClient } from '../kit/families';
-import { boolean, code, date, Id, id, list, number, one, text } from '../kit/field';
+import { date } from '../kit/date';
+import { boolean, code, Id, id, list, number, one, text } from '../kit/field';
 import { record } from '../kit/record';
 
 export class MyWorkOrderDto extends record({ serialNumber: text, description: text, state: code<MyWorkOrderDtoState>(), creationTime: date, id: number }) {}

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { TicketClient } from '../kit/families';
-import { boolean, code, date, id, list, named, number, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { boolean, code, id, list, named, number, text, value } from '../kit/field';
 import { path } from '../kit/request';
 import { AutoTriggerDto, SaveAutoTriggerDto } from './auto-trigger.service-proxy';
 import { AggregateValueDto, BatchGetAlarmsDto, BatchGetDevicesDto, BatchGetEventsDto, ComparisonValueOptionDto, GetComparisonOptionDto } from './device-query.records';

@@ -1,4 +1,5 @@
-import { code, date, id, list, number, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { code, id, list, number, text, value } from '../kit/field';
 import { Json, record } from '../kit/record';
 
 /** The link of a device. There is no 2. */

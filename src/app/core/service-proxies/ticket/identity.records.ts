@@ -1,4 +1,5 @@
-import { boolean, date, list, map, number, one, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { boolean, list, map, number, one, text, value } from '../kit/field';
 import { record } from '../kit/record';
 
 export class ListResultDto extends record({ items: list(() => IdentityRoleDto) }) {}

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { TicketClient } from '../kit/families';
-import { code, date, json, named, number, text } from '../kit/field';
+import { date } from '../kit/date';
+import { code, json, named, number, text } from '../kit/field';
 import { Json, record } from '../kit/record';
 import { StepStateEnum, TicketStateEnum, TicketTypeEnum } from './ticket.records';
 

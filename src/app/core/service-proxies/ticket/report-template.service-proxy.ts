@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { TicketClient } from '../kit/families';
-import { boolean, date, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { boolean, text, value } from '../kit/field';
 import { record } from '../kit/record';
 import { path } from '../kit/request';
 

@@ -1,7 +1,8 @@
 import { Injectable } from '@angular/core';
 import { DateTime } from 'luxon';
 import { TicketClient } from '../kit/families';
-import { code, date, list, number, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { code, list, number, text, value } from '../kit/field';
 import { record } from '../kit/record';
 import { HandleStateEnum, StepTypeEnum, TicketStateEnum, TicketTypeEnum } from './ticket.records';
 

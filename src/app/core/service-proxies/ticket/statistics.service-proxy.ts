@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { TicketClient } from '../kit/families';
-import { boolean, code, date, map, named, number, text } from '../kit/field';
+import { date } from '../kit/date';
+import { boolean, code, map, named, number, text } from '../kit/field';
 import { TicketStateEnum, TicketTypeEnum } from './ticket.records';
 
 @Injectable({ providedIn: 'root' })

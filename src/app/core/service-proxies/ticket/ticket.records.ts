@@ -1,4 +1,5 @@
-import { code, date, list, map, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { code, list, map, text, value } from '../kit/field';
 import { Json, record } from '../kit/record';
 
 /** Who made a ticket: a user, or a rule of the service. */

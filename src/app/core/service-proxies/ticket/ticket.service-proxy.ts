@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import { TicketClient } from '../kit/families';
-import { date, list, number, text, value } from '../kit/field';
+import { date } from '../kit/date';
+import { list, number, text, value } from '../kit/field';
 import { record } from '../kit/record';
 import { path } from '../kit/request';
 import { TicketDto, TicketForm } from './ticket.records';
