@@ -2,7 +2,7 @@ import type { Browser } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { signIn } from '../sandbox/server/testing';
 import { build, serveFolder } from '../scripts/built';
-import { type Bench, median, phonePage } from './tools';
+import { type Bench, median, phonePage, slowDown } from './tools';
 
 const pushes = 5000;
 
@@ -22,7 +22,7 @@ export const hub: Bench = async browser => {
   };
 
   const costs = { ours: [] as number[], bare: [] as number[] };
-  for (let round = 0; round < 5; round++) {
+  for (let round = 0; round < 9; round++) {
     for (const way of ['ours', 'bare'] as const) {
       costs[way].push(
         await processorTime(browser, { url: page.url, platformUrl: platform.platformUrl, token: encryptedAccessToken, way, push }),
@@ -31,7 +31,7 @@ export const hub: Bench = async browser => {
   }
   page.stop();
   await platform.stop();
-  return [{ what: `${pushes} pushed values`, ours: median(costs.ours), bare: median(costs.bare), unit: 'ms', goal: 1.5 }];
+  return [{ what: `${pushes} pushed values`, ours: median(costs.ours), bare: median(costs.bare), unit: 'ms', goal: 1.3 }];
 };
 
 interface Way {
@@ -48,8 +48,10 @@ async function processorTime(browser: Browser, { url, platformUrl, token, way, p
   await page.goto(url);
   await page.waitForFunction('globalThis.ways');
   await page.evaluate(([name, address]) => (globalThis as never as Ways).ways[name](address), [way, platformUrl] as const);
+  // The thread's own time, whatever else the machine does. The browser slows a page down by keeping that thread busy.
+  await slowDown(page, 1);
   const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Performance.enable');
+  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
   const busy = async () =>
     (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
   const arrived = (count: number) =>

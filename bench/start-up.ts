@@ -28,9 +28,9 @@ export const startUp: Bench = async browser => {
 
   const of = (key: keyof Load) => ({ ours: median(loads.ours.map(each => each[key])), bare: median(loads.bare.map(each => each[key])) });
   return [
-    { what: 'bytes to the first page', ...of('kilobytes'), unit: 'kB', goal: 1.6 },
+    { what: 'bytes to the first page', ...of('kilobytes'), unit: 'kB', goal: 1.35 },
     { what: 'first paint', ...of('paint'), unit: 'ms', goal: 1.25 },
-    { what: 'first page to type in', ...of('page'), unit: 'ms', goal: 1.25 },
+    { what: 'first page to type in', ...of('page'), unit: 'ms', goal: 1.1 },
     { what: 'script memory', ...of('memory'), unit: 'MB' },
   ];
 };
