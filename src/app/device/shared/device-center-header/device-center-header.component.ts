@@ -3,7 +3,6 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -14,6 +13,7 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { AppConsts } from '../../../share/app-consts';
 import { opener } from '../../../share/calls/busy';
 import { DeviceFilterComponent } from '../../../share/device-filter/device-filter.component';
+import { SearchBarComponent } from '../../../share/search-bar/search-bar.component';
 
 const { List, Map, Group } = AppConsts.deviceModePaths;
 /** The filter menu of each mode. Only the active one can open. */
@@ -24,7 +24,7 @@ const menus: Record<string, string> = { [List]: '_menu', [Map]: '_menu2', [Group
   selector: 'device-center-header',
   templateUrl: './device-center-header.component.html',
   styleUrl: './device-center-header.component.scss',
-  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonSearchbar, IonTitle, IonToolbar],
+  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar, SearchBarComponent],
 })
 export class DeviceCenterHeaderComponent extends AppComponentBase {
   private readonly nav = inject(NavController);
@@ -45,19 +45,6 @@ export class DeviceCenterHeaderComponent extends AppComponentBase {
   constructor() {
     super();
     addIcons({ menuOutline });
-  }
-
-  protected onInput(event: Event, field: IonSearchbar): void {
-    // With this key, people who type Chinese also take over what they have spelled so far.
-    if ((event as KeyboardEvent).isComposing) return;
-    // On a phone the keyboard covers what was found.
-    void field.getInputElement().then(input => input.blur());
-    this.lookUp.emit();
-  }
-
-  protected onClear(): void {
-    this.filterText.set('');
-    this.lookUp.emit();
   }
 
   protected presentPopover(event: Event): void {

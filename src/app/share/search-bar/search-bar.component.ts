@@ -1,0 +1,41 @@
+import { Component, input, model, output } from '@angular/core';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+
+/** A text to look for. It is looked for when the user says so, by the keyboard's search key, or has cleared it. */
+@Component({
+  selector: 'app-search-bar',
+  imports: [IonSearchbar],
+  template: `
+    <ion-searchbar
+      #field
+      enterkeyhint="search"
+      [disabled]="disabled()"
+      [placeholder]="placeholder()"
+      [value]="text() ?? ''"
+      (ionInput)="text.set($event.detail.value ?? '')"
+      (keydown.enter)="search($event, field)"
+      (ionClear)="clear()"
+    />
+  `,
+  styleUrl: './search-bar.component.scss',
+})
+export class SearchBarComponent {
+  /** Undefined until something is typed, and once it has been cleared. */
+  readonly text = model<string>();
+  readonly placeholder = input('');
+  readonly disabled = input(false);
+  readonly lookUp = output();
+
+  protected search(event: Event, field: IonSearchbar): void {
+    // With this key, people who type Chinese also take over what they have spelled so far.
+    if ((event as KeyboardEvent).isComposing) return;
+    // On a phone the keyboard covers what was found.
+    void field.getInputElement().then(input => input.blur());
+    this.lookUp.emit();
+  }
+
+  protected clear(): void {
+    this.text.set(undefined);
+    this.lookUp.emit();
+  }
+}
