@@ -1,13 +1,14 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, ElementRef, inject, input } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom, fromEvent } from 'rxjs';
 import { BackButtonComponent } from '../back-button/back-button.component';
 
-/** The bar of a page that stands on top of another: its title and the way back. */
+/** The bar of a page: its title and, on one that stands on top of another, the way back. What has the attribute `below` follows it. */
 @Component({
   selector: 'app-page-header',
   imports: [BackButtonComponent, IonButtons, IonHeader, IonTitle, IonToolbar],
@@ -17,14 +18,19 @@ import { BackButtonComponent } from '../back-button/back-button.component';
 export class PageHeaderComponent {
   private readonly nav = inject(NavController);
   private readonly outlet = inject(IonRouterOutlet);
+  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
 
   readonly title = input('');
-  /** Where to go when nothing lies beneath the page. */
-  readonly fallback = input.required<string>();
+  readonly subtitle = input('');
+  /** Where to go when nothing lies beneath the page. A tab's first page has no way back. */
+  readonly fallback = input<string>();
 
-  protected goBack(): void {
+  /** Done when the page has been left. */
+  async goBack(): Promise<void> {
+    const left = firstValueFrom(fromEvent(this.element.closest('.ion-page')!, 'ionViewDidLeave'));
     // Back through the history, as the phone's own key does: a way forward to the old page would bring that key back here.
     if (this.outlet.canGoBack()) this.nav.back();
-    else void this.nav.navigateBack(this.fallback(), { replaceUrl: true });
+    else void this.nav.navigateBack(this.fallback()!, { replaceUrl: true });
+    await left;
   }
 }
