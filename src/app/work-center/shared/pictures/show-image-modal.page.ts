@@ -1,0 +1,54 @@
+import { Component, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { Id } from '../../../core/service-proxies/kit/field';
+import { RepairServiceProxy } from '../../../core/service-proxies/platform/repair.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { AppConsts } from '../../../share/app-consts';
+import { busyGuard } from '../../../share/calls/busy';
+import { sayWhile } from '../../../share/calls/say-while';
+
+/** A picture of the platform. One that hasn't been sent with its form yet has ids, by which it can be deleted. */
+export interface ShownImage {
+  url: string;
+  thumbId?: Id;
+  imageId?: Id;
+}
+
+/** A picture as wide as the screen. It closes with `selectedImage`: the picture, if the user wants it gone. */
+@Component({
+  selector: 'show-image',
+  imports: [IonButton, IonButtons, IonContent, IonFooter, IonHeader, IonIcon, IonToolbar],
+  templateUrl: './show-image-modal.page.html',
+  styleUrl: './show-image-modal.page.scss',
+})
+export class ShowImageModalPage extends AppComponentBase {
+  private readonly repairs = inject(RepairServiceProxy);
+  private readonly modals = new ModalController();
+  protected readonly deleting = busyGuard();
+  protected readonly baseImageUrl = AppConsts.remoteServiceBaseUrl;
+
+  readonly image = input<ShownImage>();
+  readonly isDelete = input(false);
+
+  constructor() {
+    super();
+    sayWhile(this.deleting.active);
+  }
+
+  protected dismissModal(): void {
+    void this.modals.dismiss({ selectedImage: null });
+  }
+
+  protected deleteImage({ thumbId, imageId }: ShownImage): void {
+    const close = () => this.modals.dismiss({ selectedImage: this.image() });
+    // Deleted on the server or not: the user doesn't want it in his form.
+    this.deleting(this.repairs.deleteTempImage(thumbId, imageId), close, close);
+  }
+}

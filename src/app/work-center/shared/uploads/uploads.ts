@@ -1,0 +1,124 @@
+import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
+import { finalize, Subscription } from 'rxjs';
+import { LocalizationService } from '../../../core/localization/localization.service';
+import { ToastService } from '../../../core/message/toast.service';
+import { AppConsts } from '../../../share/app-consts';
+import { failureText } from '../../../share/calls/failure-text';
+import { sayWhile } from '../../../share/calls/say-while';
+import { TempFiles, UploadKind } from './temp-files.service';
+
+/** A picture or video of a form, from its choice on. */
+export class Upload<T, A = unknown> {
+  readonly progress = signal(0);
+  readonly failure = signal('');
+  /** What the platform says of it, once it has arrived. */
+  readonly answer = signal<T | undefined>(undefined);
+  readonly isRunning = computed(() => !this.answer() && !this.failure());
+  readonly isVideo: boolean;
+  readonly address: Signal<string>;
+  /** Resolves when the last try has come to an end, whichever. */
+  ended = Promise.resolve();
+  private readonly preview: string;
+  private running = Subscription.EMPTY;
+
+  constructor(
+    private readonly file: File,
+    private readonly kind: UploadKind<T>,
+    readonly about: A,
+    private readonly files: TempFiles,
+  ) {
+    this.isVideo = file.type.startsWith('video/');
+    const preview = (this.preview = URL.createObjectURL(file));
+    this.address = computed(() => {
+      const answer = this.answer();
+      return answer ? AppConsts.remoteServiceBaseUrl + kind.shownAt(answer) : preview;
+    });
+  }
+
+  start(arrived: () => void, failed: (failure: unknown) => string): void {
+    this.failure.set('');
+    this.progress.set(0);
+    this.ended = new Promise(resolve => {
+      this.running = this.files
+        .send(this.file, this.kind)
+        .pipe(finalize(resolve))
+        .subscribe({
+          next: ({ progress, answer }) => {
+            this.progress.set(progress);
+            if (!answer) return;
+            this.answer.set(answer);
+            arrived();
+          },
+          error: failure => this.failure.set(failed(failure)),
+        });
+    });
+  }
+
+  end(): void {
+    this.running.unsubscribe();
+    URL.revokeObjectURL(this.preview);
+  }
+}
+
+/**
+ * The pictures and videos of a form. Each goes to the platform as soon as it has been chosen; one that failed waits to be tried
+ * again or taken out. They end with the page or service that made them. `about` tells what one belongs to, if there are several.
+ */
+export class Uploads<T, A = undefined> {
+  private readonly files = inject(TempFiles);
+  private readonly toast = inject(ToastService);
+  private readonly owner = inject(DestroyRef);
+  private readonly held = signal<readonly Upload<T, A>[]>([]);
+
+  /** Those that have arrived come first, in the order in which they did. */
+  readonly all = this.held.asReadonly();
+  readonly answers = computed(() => this.held().flatMap(upload => upload.answer() ?? []));
+  private readonly running = computed(() => this.held().filter(upload => upload.isRunning()));
+
+  constructor(readonly kind: UploadKind<T>) {
+    sayWhile(() => this.running().length > 0);
+    this.owner.onDestroy(() => this.clear());
+  }
+
+  add(file: File, about: A): void {
+    const upload = new Upload(file, this.kind, about, this.files);
+    this.held.update(uploads => [...uploads, upload]);
+    this.start(upload);
+  }
+
+  start(upload: Upload<T, A>): void {
+    upload.start(
+      () => {
+        this.held.update(uploads => {
+          const others = uploads.filter(each => each !== upload);
+          return [...others.filter(each => each.answer()), upload, ...others.filter(each => !each.answer())];
+        });
+        void this.toast.success(LocalizationService.getString('Repair.UploadSuccessfully'));
+      },
+      failure => {
+        const text = failure ? failureText(failure) : LocalizationService.getString('UploadFailed');
+        void this.toast.error(text);
+        return text;
+      },
+    );
+  }
+
+  remove(...removed: readonly Upload<T, A>[]): void {
+    for (const upload of removed) upload.end();
+    this.held.update(uploads => uploads.filter(upload => !removed.includes(upload)));
+  }
+
+  clear(): void {
+    this.remove(...this.held());
+  }
+
+  /**
+   * Waits for all that are still on their way, and tries once more what had failed. Resolves with false when one can't be sent,
+   * which the user has been told, or nobody needs them any more: then the form must not go out.
+   */
+  async settled(): Promise<boolean> {
+    for (const upload of this.held()) if (upload.failure()) this.start(upload);
+    while (this.running().length) await Promise.all(this.running().map(upload => upload.ended));
+    return !this.owner.destroyed && this.held().every(upload => upload.answer());
+  }
+}
