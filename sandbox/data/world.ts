@@ -5,6 +5,9 @@ import { Devices, type Device } from './devices';
 import { Events } from './events';
 import { alarmRaised, Notifications } from './notifications';
 import { People } from './people';
+import { seedRepairs } from './repair-seeds';
+import { Repairs } from './repairs';
+import { TempFiles } from './temp-files';
 import { TicketFiles } from './ticket-files';
 import { seedTickets } from './ticket-seeds';
 import { Tickets } from './tickets';
@@ -32,6 +35,8 @@ export class World {
   readonly people = new People(this.users.all);
   readonly tickets = new Tickets(this.people);
   readonly ticketFiles = new TicketFiles();
+  readonly repairs = new Repairs();
+  readonly tempFiles = new TempFiles();
   private readonly chance = new Chance(3);
   private readonly life?: NodeJS.Timeout;
 
@@ -41,6 +46,7 @@ export class World {
     this.events = new Events(this.devices, this.begin, this.feed);
     this.notifications = new Notifications(this.alarms, this.events, this.begin);
     seedTickets(this.tickets, this.ticketFiles, this.begin);
+    seedRepairs(this.repairs, this.tempFiles, this.devices, this.users, this.begin);
     if (options.drift) this.life = setInterval(() => this.live(), 10_000).unref();
   }
 

@@ -5,13 +5,20 @@ import * as devices from './devices';
 import * as map from './map';
 import * as notifications from './notifications';
 import * as records from './records';
+import * as repairs from './repairs';
 import * as screens from './screens';
 import * as session from './session';
 import * as ticketForms from './ticket-forms';
 import * as tickets from './tickets';
+import * as workOrders from './work-orders';
 
 /** The platform's operations by service and name; what isn't an operation goes by its whole path. */
-export const openRoutes: OpenRoutes = { ...account.openRoutes, ...screens.openRoutes, ...session.openRoutes };
+export const openRoutes: OpenRoutes = {
+  ...account.openRoutes,
+  ...repairs.openRoutes,
+  ...screens.openRoutes,
+  ...session.openRoutes,
+};
 export const routes: Routes = {
   ...account.routes,
   ...devicePage.routes,
@@ -19,8 +26,10 @@ export const routes: Routes = {
   ...map.routes,
   ...notifications.routes,
   ...records.routes,
+  ...repairs.routes,
   ...screens.routes,
   ...session.routes,
+  ...workOrders.routes,
 };
 
 /** The ticket service's. */
