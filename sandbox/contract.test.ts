@@ -11,6 +11,7 @@ import {
   AppUserDeviceInfoServiceProxy,
 } from '../src/app/core/service-proxies/platform/app-user-device-info.service-proxy';
 import { CustomManualNotificationServiceProxy } from '../src/app/core/service-proxies/platform/custom-manual-notification.service-proxy';
+import { DataDictionaryServiceProxy } from '../src/app/core/service-proxies/platform/data-dictionary.service-proxy';
 import { DeviceCustomFieldServiceProxy } from '../src/app/core/service-proxies/platform/device-custom-field.service-proxy';
 import {
   DeviceForceIssueServiceProxy,
@@ -30,6 +31,13 @@ import {
   ReleasedGraphServiceProxy,
 } from '../src/app/core/service-proxies/platform/released-graph.service-proxy';
 import { ReleasedVariableServiceProxy } from '../src/app/core/service-proxies/platform/released-variable.service-proxy';
+import { RepairProgressServiceProxy } from '../src/app/core/service-proxies/platform/repair-progress.service-proxy';
+import {
+  AssignRepairWorkOrderDto,
+  CreateRepairDto,
+  GetMarkAsCompletedDto,
+  RepairServiceProxy,
+} from '../src/app/core/service-proxies/platform/repair.service-proxy';
 import { SessionServiceProxy } from '../src/app/core/service-proxies/platform/session.service-proxy';
 import { AuthenticateModel, TokenAuthServiceProxy } from '../src/app/core/service-proxies/platform/token-auth.service-proxy';
 import { UserLocationServiceProxy } from '../src/app/core/service-proxies/platform/user-location.service-proxy';
@@ -56,6 +64,12 @@ import {
   VirtualDeviceElementPasswordDto,
   VirtualDeviceServiceProxy,
 } from '../src/app/core/service-proxies/platform/virtual-device.service-proxy';
+import { WorkOrderProgressServiceProxy } from '../src/app/core/service-proxies/platform/work-order-progress.service-proxy';
+import {
+  CreateMaintenanceReportDto,
+  EntityDtoOfInt32,
+  WorkOrderServiceProxy,
+} from '../src/app/core/service-proxies/platform/work-order.service-proxy';
 import { AppServiceProxy } from '../src/app/core/service-proxies/ticket/app.service-proxy';
 import { DictionaryServiceProxy } from '../src/app/core/service-proxies/ticket/dictionary.service-proxy';
 import { MyServiceProxy } from '../src/app/core/service-proxies/ticket/my.service-proxy';
@@ -108,9 +122,11 @@ const questions = [
   ask(AppServiceProxy, 'tickets', { state: 'InProgress', sorting: 'Asc', skipCount: 0, maxResultCount: 25 }),
   ask(AppServiceProxy, 'users', new QueryUserDto({ orgIds: ['hamburg'], userIds: ['5'] })),
   ask(CustomManualNotificationServiceProxy, 'getNotificationGraphicContent', 1),
+  ask(DataDictionaryServiceProxy, 'getDataDictionaryItemByCode', 'FaultType'),
   ask(DeviceCustomFieldServiceProxy, 'getFieldDetailForShow', deviceId),
   ask(DeviceMapServiceProxy, 'getDevicesForGaodeMap'),
   ask(DeviceMapServiceProxy, 'getMapDeviceRefreshTime'),
+  ask(DeviceServiceProxy, 'getDeviceForRepair', deviceId),
   ask(DeviceServiceProxy, 'getDeviceGroups'),
   ask(DeviceServiceProxy, 'getDeviceModels'),
   ask(DeviceServiceProxy, 'getDevices', {
@@ -155,6 +171,12 @@ const questions = [
   ),
   ask(ReleasedVariableServiceProxy, 'getAllVariables', id, true, [1, 2, 4], 'name asc'),
   ask(ReleasedVariableServiceProxy, 'getVariableWithValueTransform', id, 'zone01Temperature'),
+  ask(RepairProgressServiceProxy, 'getProgresses', '1'),
+  ask(RepairServiceProxy, 'getAssigners', 30, 0, 'lin'),
+  ask(RepairServiceProxy, 'getMyRepairList', undefined, 10, 0),
+  ask(RepairServiceProxy, 'getRepairContact'),
+  ask(RepairServiceProxy, 'getRepairDetail', '1'),
+  ask(RepairServiceProxy, 'getRepairList', undefined, 10, 10),
   ask(SessionServiceProxy, 'getCurrentLoginInformations'),
   ask(StatisticsServiceProxy, 'state', { keywords: 'inspection' }),
   ask(TicketServiceProxy, 'logs', ticket.id),
@@ -183,6 +205,9 @@ const questions = [
   ask(VirtualDeviceVideoServiceProxy, 'getVideoUrl', id, 'gate'),
   ask(VirtualDeviceWeatherServiceProxy, 'getAirQuality', id),
   ask(VirtualDeviceWeatherServiceProxy, 'getWeatherInfo', id),
+  ask(WorkOrderProgressServiceProxy, 'getProgresses', '1'),
+  ask(WorkOrderServiceProxy, 'getMyWorkOrderInfo', '1'),
+  ask(WorkOrderServiceProxy, 'getMyWorkOrders', 512, undefined, 10, 0),
 ];
 
 /** Every operation that a page calls and that only has to be carried out. */
@@ -194,12 +219,18 @@ const orders = [
   ask(DeviceServiceProxy, 'updateDeviceAddress', new UpdateDeviceAddressDto({ id: deviceId, longitude: 121.4, latitude: 31.2 })),
   ask(NotificationServiceProxy, 'setAllNotificationsAsRead'),
   ask(NotificationServiceProxy, 'setNotificationAsRead', new EntityDtoOfGuid({ id: platform.sandbox.world.notifications.all[0].id })),
+  ask(RepairServiceProxy, 'assignWorkOrder', new AssignRepairWorkOrderDto({ assignOrderId: '1', executorId: 1, executorName: 'Wei Lin' })),
+  ask(RepairServiceProxy, 'createRepair', new CreateRepairDto({ deviceId: '1', faultDescription: 'Too loud' })),
+  ask(RepairServiceProxy, 'deleteTempImage', 1, 2),
+  ask(RepairServiceProxy, 'markAsCompleted', new GetMarkAsCompletedDto({ memo: 'Done by phone', repairId: '6' })),
   ask(UserResetPasswordServiceProxy, 'sendResetVerificationCode', new VerificationCodeInputDto({ emailOrPhone, userName })),
   ask(
     VirtualDeviceOperationHistoriesServiceProxy,
     'create',
     new CreateVirtualDeviceOperationHistoryDto({ virtualDeviceId: id, operationDescription: 'Pump on' }),
   ),
+  ask(WorkOrderServiceProxy, 'acceptedWorkOrder', new EntityDtoOfInt32({ id: '5' })),
+  ask(WorkOrderServiceProxy, 'completedWorkOrder', new CreateMaintenanceReportDto({ workOrderId: '5', isChangeOil: true })),
 ];
 
 function rowsWanted() {

@@ -99,5 +99,5 @@ export function addresses({ thumbId, imageId }: Picture): Sent<RepairImageUrlDto
 }
 
 export function progress<State extends number>({ handlerName, state, time, memo }: Step<State>) {
-  return { handlerName, state, handleTime: isoTime(time), parameters: memo === undefined ? {} : { Memo: memo } };
+  return { handlerName, state, handleTime: isoTime(time), parameters: memo === undefined ? null : { Memo: memo } };
 }

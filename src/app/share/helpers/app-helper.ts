@@ -19,8 +19,8 @@ export class AppHelper {
     );
   }
 
-  static async showToastTip(message: string, position: ToastOptions['position'] = 'middle'): Promise<void> {
-    const toast = await createToast({ message, position, duration: 1500 });
+  static async showToastTip(message: string, position: ToastOptions['position'] = 'middle', duration = 1500): Promise<void> {
+    const toast = await createToast({ message, position, duration });
     await toast.present();
   }
 

@@ -5,7 +5,7 @@ import { AppComponentBase } from '../app-component-base';
 @Component({
   selector: 'no-data',
   template: `
-    <img src="assets/svg/empty-notification.svg" alt="" width="120" height="120" />
+    <img [src]="'assets/svg/' + picture() + '.svg'" alt="" width="120" height="120" />
     <p>{{ l(text()) }}</p>
   `,
   styles: `
@@ -23,4 +23,5 @@ import { AppComponentBase } from '../app-component-base';
 export class NoDataComponent extends AppComponentBase {
   /** The key of what it says, or the words themselves. */
   readonly text = input('NoData');
+  readonly picture = input('empty-notification');
 }

@@ -1,4 +1,5 @@
 import { Component, ElementRef, inject, input } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -11,7 +12,7 @@ import { BackButtonComponent } from '../back-button/back-button.component';
 /** The bar of a page: its title and, on one that stands on top of another, the way back. What has the attribute `below` follows it. */
 @Component({
   selector: 'app-page-header',
-  imports: [BackButtonComponent, IonButtons, IonHeader, IonTitle, IonToolbar],
+  imports: [BackButtonComponent, IonButton, IonButtons, IonHeader, IonTitle, IonToolbar],
   templateUrl: './page-header.component.html',
   styleUrl: './page-header.component.scss',
 })
@@ -24,6 +25,8 @@ export class PageHeaderComponent {
   readonly subtitle = input('');
   /** Where to go when nothing lies beneath the page. A tab's first page has no way back. */
   readonly fallback = input<string>();
+  /** Stands in place of the arrow, such as "Cancel" above a form. */
+  readonly backText = input('');
 
   /** Done when the page has been left. */
   async goBack(): Promise<void> {

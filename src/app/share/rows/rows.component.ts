@@ -53,6 +53,8 @@ export class RowsComponent<T> extends AppComponentBase {
   readonly rowHeight = input.required<number>();
   /** The key of what an empty list says. */
   readonly emptyText = input('NoData');
+  /** The name of the picture above it. */
+  readonly emptyPicture = input('empty-notification');
   /** Besides the rows, what else the page shows is to be had anew. */
   readonly pulled = output();
 

@@ -1,4 +1,4 @@
-import { Component, input, model, output } from '@angular/core';
+import { booleanAttribute, Component, input, model, output } from '@angular/core';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 
 /** A text to look for. It is looked for when the user says so, by the keyboard's search key, or has cleared it. */
@@ -24,6 +24,8 @@ export class SearchBarComponent {
   readonly text = model<string>();
   readonly placeholder = input('');
   readonly disabled = input(false);
+  /** What was found stays when the text is cleared. */
+  readonly keyOnly = input(false, { transform: booleanAttribute });
   readonly lookUp = output();
 
   protected search(event: Event, field: IonSearchbar): void {
@@ -36,6 +38,6 @@ export class SearchBarComponent {
 
   protected clear(): void {
     this.text.set(undefined);
-    this.lookUp.emit();
+    if (!this.keyOnly()) this.lookUp.emit();
   }
 }

@@ -1,9 +1,14 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { CoreModule } from '../../core/core.module';
-import { StandInPage } from '../../share/stand-in/stand-in.page';
+import { CreateMaintainReportPage } from './create-maintain-report.page';
+import { MaintainReportInfoPage } from './maintain-report-info.page';
 
-const routes: Routes = [{ path: '**', component: StandInPage, data: { title: 'Maintain.Maintenance' } }];
+const routes: Routes = [
+  { path: '', component: MaintainReportInfoPage },
+  { path: 'maintain-report-info', component: MaintainReportInfoPage },
+  { path: 'create-maintain-report-page', component: CreateMaintainReportPage },
+];
 
 @NgModule({ imports: [CoreModule, RouterModule.forChild(routes)] })
 export class MaintainModule {}

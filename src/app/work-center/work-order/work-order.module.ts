@@ -2,8 +2,9 @@ import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { CoreModule } from '../../core/core.module';
 import { StandInPage } from '../../share/stand-in/stand-in.page';
+import { olderRoutes } from './older-routes';
 
-const routes: Routes = [{ path: '**', component: StandInPage, data: { title: 'WorkOrder.WorkOrder' } }];
+const routes: Routes = [...olderRoutes, { path: '**', component: StandInPage, data: { title: 'WorkOrder.WorkOrder' } }];
 
 @NgModule({ imports: [CoreModule, RouterModule.forChild(routes)] })
 export class WorkOrderModule {}

@@ -16,7 +16,7 @@ export interface StripPicture extends ShownImage {
   selector: 'picture-strip',
   imports: [PictureComponent],
   template: `
-    @for (picture of pictures(); track picture) {
+    @for (picture of pictures(); track $index) {
       <div>
         <button type="button" [attr.aria-label]="l('Images')" [disabled]="picture.isVideo" (click)="view(picture)">
           <app-picture [address]="picture.thumbUrl && baseImageUrl + picture.thumbUrl" [isVideo]="!!picture.isVideo" />

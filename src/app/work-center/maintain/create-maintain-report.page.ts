@@ -1,0 +1,50 @@
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ToastService } from '../../core/message/toast.service';
+import { CreateMaintenanceReportDto, WorkOrderServiceProxy } from '../../core/service-proxies/platform/work-order.service-proxy';
+import { AppComponentBase } from '../../share/app-component-base';
+import { busyGuard } from '../../share/calls/busy';
+import { failureText } from '../../share/calls/failure-text';
+import { sayWhile } from '../../share/calls/say-while';
+import { FormHeaderComponent } from '../shared/form-header.component';
+import { workOrderAddress } from '../shared/work-order-address';
+import { MaintainReport, reportedOnly } from './maintain-items';
+import { MaintainListComponent } from './maintain-list.component';
+
+/** Completes a work order of a maintenance plan. */
+@Component({
+  selector: 'create-maintain-report-page',
+  imports: [FormHeaderComponent, IonContent, MaintainListComponent],
+  template: `
+    <form-header [fallback]="fallback()" [title]="l('Maintain.Report')" (send)="save()" />
+    <ion-content><maintain-list [(report)]="report" /></ion-content>
+  `,
+})
+export class CreateMaintainReportPage extends AppComponentBase {
+  private readonly workOrders = inject(WorkOrderServiceProxy);
+  private readonly toast = inject(ToastService);
+  private readonly header = viewChild.required(FormHeaderComponent);
+  private readonly saving = busyGuard({ isOrder: true });
+
+  readonly workOrderId = input<string>();
+
+  protected readonly fallback = computed(() => workOrderAddress(this.workOrderId()));
+  protected readonly report = signal<MaintainReport>({});
+
+  constructor() {
+    super();
+    sayWhile(this.saving.active);
+  }
+
+  protected save(): void {
+    this.report.update(reportedOnly);
+    this.saving(
+      this.workOrders.completedWorkOrder(new CreateMaintenanceReportDto({ workOrderId: this.workOrderId(), ...this.report() })),
+      () => {
+        void this.toast.success(this.l('WorkOrder.Completed'));
+        return this.header().goBack();
+      },
+      failure => this.toast.error(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`),
+    );
+  }
+}

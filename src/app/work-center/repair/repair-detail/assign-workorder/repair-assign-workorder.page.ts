@@ -1,0 +1,87 @@
+import { Location } from '@angular/common';
+import { Component, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { EventBus } from '../../../../../abp/event-bus/event-bus';
+import { AssignRepairWorkOrderDto, NameValueDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
+import { AppComponentBase } from '../../../../share/app-component-base';
+import { busyGuard } from '../../../../share/calls/busy';
+import { failureText } from '../../../../share/calls/failure-text';
+import { sayWhile } from '../../../../share/calls/say-while';
+import { BelowOthersDirective } from '../../../../share/entry/below-others.directive';
+import { EntryFormDirective } from '../../../../share/entry/entry-form.directive';
+import { PickFieldComponent } from '../../../../share/entry/pick-field.component';
+import { TextAreaComponent } from '../../../../share/entry/text-area.component';
+import { TextFieldComponent } from '../../../../share/entry/text-field.component';
+import { AppHelper } from '../../../../share/helpers/app-helper';
+import { FormHeaderComponent } from '../../../shared/form-header.component';
+import { openUnseen } from '../../../shared/open-unseen';
+import { isPhoneNumber } from '../../../shared/phone-number';
+import { repairerPicked } from '../assigner-picker/repairer-picked';
+
+/** Makes a repair the work order of one repairer. */
+@Component({
+  selector: 'repair-assign-workorder',
+  templateUrl: './repair-assign-workorder.page.html',
+  hostDirectives: [BelowOthersDirective],
+  imports: [EntryFormDirective, FormHeaderComponent, IonContent, PickFieldComponent, TextAreaComponent, TextFieldComponent],
+})
+export class RepairAssignWorkOrderPage extends AppComponentBase {
+  private readonly repairs = inject(RepairServiceProxy);
+  private readonly nav = inject(NavController);
+  private readonly location = inject(Location);
+  private readonly header = viewChild.required(FormHeaderComponent);
+  private readonly saving = busyGuard({ isOrder: true });
+
+  readonly repairId = input<string>();
+  // What the form begins with.
+  readonly faultDescription = input<string>();
+  readonly contactName = input<string>();
+  readonly contactPhoneNumber = input<string>();
+
+  protected readonly assignedUser = signal(new NameValueDto());
+  protected readonly description = linkedSignal(this.faultDescription);
+  protected readonly customerName = linkedSignal(this.contactName);
+  protected readonly customerConcat = linkedSignal(this.contactPhoneNumber);
+
+  constructor() {
+    super();
+    sayWhile(this.saving.active);
+    inject(EventBus)
+      .on<NameValueDto>(repairerPicked)
+      .pipe(takeUntilDestroyed())
+      .subscribe(user => this.assignedUser.set(user));
+  }
+
+  protected gotoPickuser(): void {
+    openUnseen(this.nav, this.location, '/main/work-center/repair/repair-detail/assign-picker');
+  }
+
+  protected save(): void {
+    const { name: executorName, value } = this.assignedUser();
+    if (!this.repairId()) return this.showToast(this.l('WorkOrder.IdCanNotBeNull'));
+    if (!executorName) return this.showToast(this.l('WorkOrder.RepairPersonCannotBeNull'));
+    if (!isPhoneNumber(this.customerConcat())) return this.showToast(this.l('WorkOrder.InvalidPhoneFomart'));
+    const assignWorkOrder = new AssignRepairWorkOrderDto({
+      assignOrderId: this.repairId(),
+      description: this.description(),
+      executorId: Number(value),
+      executorName,
+      customerName: this.customerName(),
+      customerConcat: this.customerConcat(),
+    });
+    this.saving(
+      this.repairs.assignWorkOrder(assignWorkOrder),
+      () => {
+        this.showToast(this.l('WorkOrder.DispatchWorkOrderSuccess'));
+        return this.header().goBack();
+      },
+      failure => this.showToast(`${this.l('WorkOrder.DispatchWorkOrderFail')}\r\n${failureText(failure)}`),
+    );
+  }
+
+  private showToast(message: string): void {
+    void AppHelper.showToastTip(message, 'middle', 1000);
+  }
+}

@@ -1,0 +1,50 @@
+import { Component, inject, input, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ToastService } from '../../../../core/message/toast.service';
+import { GetMarkAsCompletedDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
+import { AppComponentBase } from '../../../../share/app-component-base';
+import { busyGuard } from '../../../../share/calls/busy';
+import { failureText } from '../../../../share/calls/failure-text';
+import { sayWhile } from '../../../../share/calls/say-while';
+import { TextAreaComponent } from '../../../../share/entry/text-area.component';
+import { FormHeaderComponent } from '../../../shared/form-header.component';
+
+/** Closes a repair that needs no work order. */
+@Component({
+  selector: 'repair-mark-as-complete',
+  imports: [FormHeaderComponent, IonContent, TextAreaComponent],
+  template: `
+    <form-header fallback="/main/work-center" [title]="l('Repair.MarkAsFinished')" (send)="save()" />
+    <ion-content class="ion-padding">
+      <app-text-area [limit]="120" [label]="l('Repair.Remark')" [value]="memo() ?? ''" (valueChange)="memo.set($event)" />
+    </ion-content>
+  `,
+})
+export class RepairMarkAsCompletePage extends AppComponentBase {
+  private readonly repairs = inject(RepairServiceProxy);
+  private readonly toast = inject(ToastService);
+  private readonly header = viewChild.required(FormHeaderComponent);
+  private readonly saving = busyGuard({ isOrder: true });
+
+  readonly repairId = input<string>();
+  /** Undefined until something is typed. */
+  protected readonly memo = signal<string | undefined>(undefined);
+
+  constructor() {
+    super();
+    sayWhile(this.saving.active);
+  }
+
+  protected save(): void {
+    const repairId = this.repairId();
+    if (!repairId) return void this.toast.info(this.l('Repair.RepariIdCannotBeNull'));
+    this.saving(
+      this.repairs.markAsCompleted(new GetMarkAsCompletedDto({ memo: this.memo(), repairId })),
+      () => {
+        void this.toast.info(this.l('Repair.MarkFinishedComplete'));
+        return this.header().goBack();
+      },
+      failure => this.toast.info(`${this.l('Repair.MarkFinishedFail')}\r\n${failureText(failure)}`),
+    );
+  }
+}

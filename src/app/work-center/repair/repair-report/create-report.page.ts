@@ -1,0 +1,75 @@
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { from, map, switchMap } from 'rxjs';
+import { DictionaryCodes } from '../../../core/common/dictionary-codes';
+import { rows } from '../../../core/service-proxies/kit/rows';
+import { DataDictionaryServiceProxy } from '../../../core/service-proxies/platform/data-dictionary.service-proxy';
+import { CreateMaintenanceReportDto, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { busyGuard } from '../../../share/calls/busy';
+import { failureText } from '../../../share/calls/failure-text';
+import { loaded } from '../../../share/calls/loaded';
+import { sayWhile } from '../../../share/calls/say-while';
+import { ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
+import { TextAreaComponent } from '../../../share/entry/text-area.component';
+import { AppHelper } from '../../../share/helpers/app-helper';
+import { FormHeaderComponent } from '../../shared/form-header.component';
+import { workOrderAddress } from '../../shared/work-order-address';
+
+/** Completes a work order that came of a repair. */
+@Component({
+  selector: 'create-report-page',
+  templateUrl: './create-report.page.html',
+  imports: [ChoiceFieldComponent, FormHeaderComponent, IonContent, TextAreaComponent],
+})
+export class CreateReportPage extends AppComponentBase {
+  private readonly workOrders = inject(WorkOrderServiceProxy);
+  private readonly dictionary = inject(DataDictionaryServiceProxy);
+  private readonly codes = inject(DictionaryCodes);
+  private readonly header = viewChild.required(FormHeaderComponent);
+  private readonly saving = busyGuard({ isOrder: true });
+
+  readonly workOrderId = input<string>();
+
+  protected readonly fallback = computed(() => workOrderAddress(this.workOrderId()));
+  protected readonly faultTypes = loaded(
+    () => ({}),
+    () =>
+      from(this.codes.getDictionaryCode()).pipe(
+        switchMap(({ faultTypeCode }) => this.dictionary.getDataDictionaryItemByCode(faultTypeCode)),
+        map(reply => rows(reply).map(({ id, name }) => ({ value: Number(id), name }))),
+      ),
+  );
+  protected readonly faultType = signal<number | null>(null);
+  // Both undefined until something is typed.
+  protected readonly faultDescription = signal<string | undefined>(undefined);
+  protected readonly treatmentResult = signal<string | undefined>(undefined);
+
+  constructor() {
+    super();
+    sayWhile(this.saving.active);
+  }
+
+  protected save(): void {
+    const faultType = this.faultType();
+    if (faultType === null) return this.showToast(this.l('Repair.RequireFaultType'));
+    const report = new CreateMaintenanceReportDto({
+      workOrderId: this.workOrderId(),
+      faultDescription: this.faultDescription(),
+      treatmentResult: this.treatmentResult(),
+      faultType,
+    });
+    this.saving(
+      this.workOrders.completedWorkOrder(report),
+      () => {
+        this.showToast(this.l('WorkOrder.Completed'));
+        return this.header().goBack();
+      },
+      failure => this.showToast(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`),
+    );
+  }
+
+  private showToast(message: string): void {
+    void AppHelper.showToastTip(message, 'middle', 1000);
+  }
+}

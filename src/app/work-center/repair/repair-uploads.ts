@@ -1,0 +1,18 @@
+import { Id } from '../../core/service-proxies/kit/field';
+import { UploadKind } from '../shared/uploads/temp-files.service';
+
+/** What the platform says of a picture that it keeps for a repair. */
+export interface RepairPicture {
+  thumbId: Id;
+  imageId: Id;
+  url: string;
+  thumbUrl: string;
+}
+
+export const repairUploads: UploadKind<RepairPicture> = {
+  path: '/Repair/UploadTempFile',
+  part: 'ionicfile',
+  // The server knows pictures by this, whatever they are.
+  sentAs: file => new File([file], 'ionicfile', { type: 'image/png' }),
+  shownAt: ({ url }) => url,
+};

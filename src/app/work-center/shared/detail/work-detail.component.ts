@@ -1,0 +1,41 @@
+import { Component, input, model, output, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonFooter } from '@ionic/angular/ion-footer';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
+import { DeviceSummaryComponent } from '../device-summary/device-summary.component';
+
+const tabs = ['Repair.DetailInfo', 'Repair.Progress'];
+
+/**
+ * The frame of a page for one repair or work order: its device, what is known of it or its progress, and what can be done with it.
+ * What has the attribute `end` stands at the end of the bar.
+ */
+@Component({
+  selector: 'work-detail',
+  imports: [DeviceSummaryComponent, IonButton, IonContent, IonFooter, IonToolbar, PageHeaderComponent],
+  templateUrl: './work-detail.component.html',
+  styleUrl: './work-detail.component.scss',
+})
+export class WorkDetailComponent extends AppComponentBase {
+  readonly title = input.required<string>();
+  readonly fallback = input.required<string>();
+  readonly deviceName = input<string>();
+  readonly serialNumber = input<string>();
+  readonly deviceState = input<number>();
+  /** Which of the two is shown, by its number. */
+  readonly tab = model(0);
+  /** The key of what the button below says; without one, there is none. */
+  readonly action = input<string>();
+  readonly isDone = input(false);
+  readonly act = output();
+
+  protected readonly tabs = tabs;
+  private readonly header = viewChild.required(PageHeaderComponent);
+
+  goBack(): Promise<void> {
+    return this.header().goBack();
+  }
+}

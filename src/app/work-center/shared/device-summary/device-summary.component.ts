@@ -1,0 +1,31 @@
+import { Component, computed, input } from '@angular/core';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { DeviceStateInfo } from '../../../share/device-filter/device-state-info';
+import { stateMark } from '../../../share/device-row/state-mark';
+
+/** Which device a repair or a work order is about. */
+@Component({
+  selector: 'device-summary',
+  template: `
+    <img src="assets/svg/device-default.svg" alt="" width="48" height="48" />
+    <div class="name">
+      @if (mark(); as mark) {
+        <img class="mark" [src]="mark.picture" [alt]="l(mark.text)" />
+      }
+      {{ name() }}
+    </div>
+    <div class="serial">{{ serialNumber() }}</div>
+  `,
+  styleUrl: './device-summary.component.scss',
+})
+export class DeviceSummaryComponent extends AppComponentBase {
+  readonly name = input<string>();
+  readonly serialNumber = input<string>();
+  readonly state = input<number>();
+
+  /** Whether it can be reached, which it can with an alarm, too. */
+  protected readonly mark = computed(() => {
+    const deviceState = this.state() === DeviceStateInfo.Alarming ? DeviceStateInfo.Online : this.state();
+    return stateMark({ deviceState }, false);
+  });
+}

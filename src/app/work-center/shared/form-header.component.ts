@@ -1,0 +1,36 @@
+import { Component, input, output, viewChild } from '@angular/core';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { AppComponentBase } from '../../share/app-component-base';
+import { PageHeaderComponent } from '../../share/page-header/page-header.component';
+
+/** The bar of a page with a form, which is sent from there. */
+@Component({
+  selector: 'form-header',
+  imports: [IonButton, IonButtons, PageHeaderComponent],
+  template: `
+    <app-page-header [fallback]="fallback()" [title]="title()" [backText]="backText()">
+      <ion-buttons slot="end">
+        <ion-button (click)="send.emit()">{{ l('Submit') }}</ion-button>
+      </ion-buttons>
+    </app-page-header>
+  `,
+  styles: `
+    /* The toolkit lays out header and content as the page's own children. */
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class FormHeaderComponent extends AppComponentBase {
+  private readonly header = viewChild.required(PageHeaderComponent);
+
+  readonly title = input.required<string>();
+  readonly fallback = input.required<string>();
+  readonly backText = input('');
+  readonly send = output();
+
+  goBack(): Promise<void> {
+    return this.header().goBack();
+  }
+}

@@ -1,0 +1,16 @@
+import { Badge } from './work-row/work-row.component';
+
+/** How far a repair has come. Its progress entries have codes of their own. */
+export enum RepairState {
+  Wait = 0,
+  Dispatched = 10,
+  Received = 20,
+  Completed = 999,
+}
+
+export const repairBadges: Record<number, Badge | undefined> = {
+  [RepairState.Wait]: { text: 'Repair.Wait', color: 'var(--wait-repair-color)' },
+  [RepairState.Dispatched]: { text: 'Repair.Dispatched', color: 'var(--dispatched-order-color)' },
+  [RepairState.Received]: { text: 'Repair.Received', color: 'var(--processing-order-color)' },
+  [RepairState.Completed]: { text: 'Repair.Completed', color: 'var(--completed-order-color)' },
+};

@@ -1,0 +1,23 @@
+import { Badge } from './work-row/work-row.component';
+
+/** How far an older work order has come. Plain codes, so that they fit the enumerations of every request. */
+export const WorkOrderStatus = { Dispatched: 1, Processing: 512, Completed: 1024 } as const;
+
+export enum WorkOrderType {
+  BrokenDownMaintenance = 1,
+  PlanMaintenance = 2,
+}
+
+export const workOrderBadges: Record<number, Badge | undefined> = {
+  [WorkOrderStatus.Dispatched]: { text: 'WorkOrder.Dispatched', color: 'var(--dispatched-order-color)' },
+  [WorkOrderStatus.Processing]: { text: 'WorkOrder.Processing', color: 'var(--processing-order-color)' },
+  [WorkOrderStatus.Completed]: { text: 'WorkOrder.Completed', color: 'var(--completed-order-color)' },
+};
+
+/** What a list of work orders can be narrowed to. */
+export const workOrderStatusList = [
+  { id: 0, name: 'All' },
+  { id: WorkOrderStatus.Dispatched, name: 'WorkOrder.Dispatched' },
+  { id: WorkOrderStatus.Processing, name: 'WorkOrder.Processing' },
+  { id: WorkOrderStatus.Completed, name: 'WorkOrder.CompletedState' },
+] as const;

@@ -1,0 +1,87 @@
+import { Location } from '@angular/common';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
+import { ToastService } from '../../../core/message/toast.service';
+import { EntityDtoOfInt32, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { busyGuard } from '../../../share/calls/busy';
+import { loaded } from '../../../share/calls/loaded';
+import { sayWhile } from '../../../share/calls/say-while';
+import { BelowOthersDirective } from '../../../share/entry/below-others.directive';
+import { AwaitedComponent } from '../../../share/no-data/awaited.component';
+import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
+import { openUnseen } from '../../shared/open-unseen';
+import { WorkOrderStatus, WorkOrderType } from '../../shared/work-order-state';
+import { WorkOrderInfoPage } from './work-order-info.component';
+import { WorkOrderProgressPage } from './progress/work-order-progress.component';
+
+/** What the executor can do next: the key of its button's text. */
+const actions: Record<number, string | undefined> = {
+  [WorkOrderStatus.Dispatched]: 'WorkOrder.Receive',
+  [WorkOrderStatus.Processing]: 'WorkOrder.Complete',
+  [WorkOrderStatus.Completed]: 'WorkOrder.CompletedState',
+};
+
+/** One older work order. Its executor accepts it here and goes on to its report. */
+@Component({
+  selector: 'work-order-detail',
+  templateUrl: './work-order-detail.page.html',
+  hostDirectives: [BelowOthersDirective],
+  imports: [AwaitedComponent, WorkDetailComponent, WorkOrderInfoPage, WorkOrderProgressPage],
+})
+export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnter {
+  private readonly workOrders = inject(WorkOrderServiceProxy);
+  private readonly configuration = inject(UserConfiguration);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+  private readonly location = inject(Location);
+  private readonly accepting = busyGuard({ isOrder: true });
+
+  readonly workOrderId = input<string>();
+
+  protected readonly detail = loaded(
+    () => this.workOrderId(),
+    id => this.workOrders.getMyWorkOrderInfo(id),
+  );
+  protected readonly workOrder = computed(() => this.detail.value()?.workOrder);
+  private readonly state = linkedSignal<number | undefined>(() => this.workOrder()?.state);
+  protected readonly selectedTabIndex = linkedSignal({ source: this.workOrderId, computation: () => 0 });
+  protected readonly action = computed(() => {
+    const isExecutor = this.workOrder()?.executorId === this.configuration.document.session?.userId;
+    return isExecutor ? actions[this.state() ?? 0] : undefined;
+  });
+  protected readonly isCompleted = computed(() => this.state() === WorkOrderStatus.Completed);
+
+  constructor() {
+    super();
+    sayWhile(this.accepting.active);
+  }
+
+  ionViewWillEnter(): void {
+    this.detail.reload();
+  }
+
+  protected act(): void {
+    if (this.state() === WorkOrderStatus.Dispatched) this.acceptedWorkOrder();
+    else this.complete();
+  }
+
+  private acceptedWorkOrder(): void {
+    this.accepting(this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id: this.workOrderId() })), () => {
+      this.state.set(WorkOrderStatus.Processing);
+      void this.toast.success(this.l('WorkOrder.ReceiveSuccessfully'));
+    });
+  }
+
+  private complete(): void {
+    const queryParams = { workOrderId: this.workOrderId() };
+    switch (this.workOrder()?.workOrderType) {
+      case WorkOrderType.BrokenDownMaintenance:
+        return openUnseen(this.nav, this.location, '/main/work-center/repair/create-report', queryParams);
+      case WorkOrderType.PlanMaintenance:
+        return void this.nav.navigateForward('/main/work-center/maintian/create-maintain-report-page', { queryParams });
+    }
+  }
+}

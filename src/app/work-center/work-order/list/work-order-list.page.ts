@@ -1,0 +1,49 @@
+import { Component, inject, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
+import { map } from 'rxjs';
+import { rows } from '../../../core/service-proxies/kit/rows';
+import { State5, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { pagedList } from '../../../share/calls/paged-list';
+import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
+import { RowDirective } from '../../../share/rows/row.directive';
+import { RowsComponent } from '../../../share/rows/rows.component';
+import { workOrderAddress } from '../../shared/work-order-address';
+import { workOrderBadges, workOrderStatusList } from '../../shared/work-order-state';
+import { WorkRowComponent } from '../../shared/work-row/work-row.component';
+
+/** The user's own older work orders. */
+@Component({
+  selector: 'work-order-list',
+  templateUrl: './work-order-list.page.html',
+  styleUrl: './work-order-list.page.scss',
+  imports: [PageHeaderComponent, RowDirective, RowsComponent, WorkRowComponent],
+})
+export class WorkOrderListPage extends AppComponentBase implements ViewWillEnter {
+  private readonly workOrders = inject(WorkOrderServiceProxy);
+  private readonly nav = inject(NavController);
+
+  protected readonly workOrderStatusList = workOrderStatusList;
+  protected readonly badges = workOrderBadges;
+  protected readonly stateId = signal<State5>(State5._0);
+  protected readonly list = pagedList(
+    () => ({ state: this.stateId() }),
+    ({ state }, { maxResultCount, skipCount }) =>
+      this.workOrders.getMyWorkOrders(state, undefined, maxResultCount, skipCount).pipe(map(rows)),
+    { size: 10, key: ({ id }) => id, endless: true },
+  );
+
+  ionViewWillEnter(): void {
+    void this.list.refresh();
+  }
+
+  protected changeState(id: State5): void {
+    this.stateId.set(id);
+    void this.list.refresh();
+  }
+
+  protected goToWorkOrderDetail(id: number): void {
+    void this.nav.navigateForward(workOrderAddress(String(id)));
+  }
+}
