@@ -65,6 +65,21 @@ export class App {
   }
 }
 
+/** The app on one more phone: `appOn(await browser.newPage(), platform)`. */
+export async function appOn(page: Page, platform: Platform): Promise<App> {
+  // The app is built with the address of one ticket service; only the platform's own knows who has signed in there.
+  const built = `http://localhost:${process.env.TICKET_PORT}`;
+  // Not by `page.route`: with it, a browser leaves its cache out, and what that holds up goes unseen.
+  await page.addInitScript(
+    ([from, to]) => {
+      const { fetch } = window;
+      window.fetch = (input, init) => fetch(typeof input === 'string' ? input.replace(from, to) : input, init);
+    },
+    [built, platform.ticketUrl],
+  );
+  return new App(page, platform);
+}
+
 /** Each worker has a platform for itself, so that one test's faults never meet another's requests. */
 export const test = base.extend<{ app: App }, { platform: Platform }>({
   platform: [
@@ -76,17 +91,7 @@ export const test = base.extend<{ app: App }, { platform: Platform }>({
     { scope: 'worker' },
   ],
   app: async ({ page, platform }, use) => {
-    // The app is built with the address of one ticket service; only the platform's own knows who has signed in there.
-    const built = `http://localhost:${process.env.TICKET_PORT}`;
-    // Not by `page.route`: with it, a browser leaves its cache out, and what that holds up goes unseen.
-    await page.addInitScript(
-      ([from, to]) => {
-        const { fetch } = window;
-        window.fetch = (input, init) => fetch(typeof input === 'string' ? input.replace(from, to) : input, init);
-      },
-      [built, platform.ticketUrl],
-    );
-    await use(new App(page, platform));
+    await use(await appOn(page, platform));
     platform.sandbox.reset();
   },
 });

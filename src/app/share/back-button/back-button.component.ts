@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject } from '@angular/core';
+import { Component, ElementRef, inject, input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppComponentBase } from '../app-component-base';
 import { swipeBack } from './swipe-back';
@@ -7,9 +7,13 @@ import { swipeBack } from './swipe-back';
 @Component({
   selector: 'app-back-button',
   template: `
-    <button type="button" [attr.aria-label]="l('PrivacyAgreement.Back')">
-      <svg viewBox="0 0 24 24"><path d="m15 5-7 7 7 7" /></svg>
-    </button>
+    @if (text()) {
+      <button type="button" class="text">{{ text() }}</button>
+    } @else {
+      <button type="button" [attr.aria-label]="l('PrivacyAgreement.Back')">
+        <svg viewBox="0 0 24 24"><path d="m15 5-7 7 7 7" /></svg>
+      </button>
+    }
   `,
   styles: `
     button {
@@ -23,6 +27,14 @@ import { swipeBack } from './swipe-back';
       color: var(--default-text-color1);
     }
 
+    .text {
+      width: auto;
+      padding: 0 10px;
+      color: var(--ion-color-primary);
+      font: inherit;
+      font-size: 1.0625rem;
+    }
+
     svg {
       width: 24px;
       fill: none;
@@ -34,6 +46,9 @@ import { swipeBack } from './swipe-back';
   `,
 })
 export class BackButtonComponent extends AppComponentBase {
+  /** Stands in place of the arrow, such as "Cancel" above a form. */
+  readonly text = input('');
+
   constructor() {
     super();
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

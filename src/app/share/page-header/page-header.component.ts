@@ -1,5 +1,4 @@
 import { Component, ElementRef, inject, input } from '@angular/core';
-import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -12,7 +11,7 @@ import { BackButtonComponent } from '../back-button/back-button.component';
 /** The bar of a page: its title and, on one that stands on top of another, the way back. What has the attribute `below` follows it. */
 @Component({
   selector: 'app-page-header',
-  imports: [BackButtonComponent, IonButton, IonButtons, IonHeader, IonTitle, IonToolbar],
+  imports: [BackButtonComponent, IonButtons, IonHeader, IonTitle, IonToolbar],
   templateUrl: './page-header.component.html',
   styleUrl: './page-header.component.scss',
 })

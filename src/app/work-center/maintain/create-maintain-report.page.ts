@@ -5,7 +5,6 @@ import { CreateMaintenanceReportDto, WorkOrderServiceProxy } from '../../core/se
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
-import { sayWhile } from '../../share/calls/say-while';
 import { FormHeaderComponent } from '../shared/form-header.component';
 import { workOrderAddress } from '../shared/work-order-address';
 import { MaintainReport, reportedOnly } from './maintain-items';
@@ -16,7 +15,7 @@ import { MaintainListComponent } from './maintain-list.component';
   selector: 'create-maintain-report-page',
   imports: [FormHeaderComponent, IonContent, MaintainListComponent],
   template: `
-    <form-header [fallback]="fallback()" [title]="l('Maintain.Report')" (send)="save()" />
+    <form-header [fallback]="fallback()" [title]="l('Maintain.Report')" [busy]="saving.active()" (send)="save()" />
     <ion-content><maintain-list [(report)]="report" /></ion-content>
   `,
 })
@@ -24,17 +23,12 @@ export class CreateMaintainReportPage extends AppComponentBase {
   private readonly workOrders = inject(WorkOrderServiceProxy);
   private readonly toast = inject(ToastService);
   private readonly header = viewChild.required(FormHeaderComponent);
-  private readonly saving = busyGuard({ isOrder: true });
+  protected readonly saving = busyGuard({ isOrder: true });
 
   readonly workOrderId = input<string>();
 
   protected readonly fallback = computed(() => workOrderAddress(this.workOrderId()));
   protected readonly report = signal<MaintainReport>({});
-
-  constructor() {
-    super();
-    sayWhile(this.saving.active);
-  }
 
   protected save(): void {
     this.report.update(reportedOnly);

@@ -8,7 +8,6 @@ import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
 import { loaded } from '../../share/calls/loaded';
-import { sayWhile } from '../../share/calls/say-while';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { TextAreaComponent } from '../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../share/entry/text-field.component';
@@ -44,7 +43,7 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
   private readonly toast = inject(ToastService);
   private readonly header = viewChild.required(FormHeaderComponent);
   private readonly view = imageViewer();
-  private readonly saving = busyGuard({ isOrder: true });
+  protected readonly saving = busyGuard({ isOrder: true });
 
   readonly deviceId = input<string>();
 
@@ -66,11 +65,6 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
   protected readonly refusal = computed(() => (this.pictures.all().length < maxPictures ? '' : 'Repair.LessThan5Pics'));
   /** A repair without pictures doesn't speak of them, unless the user has meant to add one. */
   protected hasPictures = false;
-
-  constructor() {
-    super();
-    sayWhile(this.saving.active);
-  }
 
   ionViewWillEnter(): void {
     this.device.reload();

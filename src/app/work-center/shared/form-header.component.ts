@@ -2,6 +2,7 @@ import { Component, input, output, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { AppComponentBase } from '../../share/app-component-base';
+import { sayWhile } from '../../share/calls/say-while';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 
 /** The bar of a page with a form, which is sent from there. */
@@ -13,12 +14,30 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
       <ion-buttons slot="end">
         <ion-button (click)="send.emit()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
+      @if (busy()) {
+        <progress below></progress>
+      }
     </app-page-header>
   `,
   styles: `
     /* The toolkit lays out header and content as the page's own children. */
     :host {
       display: contents;
+    }
+
+    progress {
+      position: absolute;
+      bottom: 0;
+      width: 100%;
+      height: 3px;
+      /* The loading indicator comes first and goes by itself. */
+      animation: appear 0s 1.3s both;
+    }
+
+    @keyframes appear {
+      from {
+        visibility: hidden;
+      }
     }
   `,
 })
@@ -28,7 +47,14 @@ export class FormHeaderComponent extends AppComponentBase {
   readonly title = input.required<string>();
   readonly fallback = input.required<string>();
   readonly backText = input('');
+  /** Whether it is being sent. */
+  readonly busy = input(false);
   readonly send = output();
+
+  constructor() {
+    super();
+    sayWhile(this.busy);
+  }
 
   goBack(): Promise<void> {
     return this.header().goBack();

@@ -9,7 +9,6 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { busyGuard } from '../../../share/calls/busy';
 import { failureText } from '../../../share/calls/failure-text';
 import { loaded } from '../../../share/calls/loaded';
-import { sayWhile } from '../../../share/calls/say-while';
 import { ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
 import { TextAreaComponent } from '../../../share/entry/text-area.component';
 import { AppHelper } from '../../../share/helpers/app-helper';
@@ -27,7 +26,7 @@ export class CreateReportPage extends AppComponentBase {
   private readonly dictionary = inject(DataDictionaryServiceProxy);
   private readonly codes = inject(DictionaryCodes);
   private readonly header = viewChild.required(FormHeaderComponent);
-  private readonly saving = busyGuard({ isOrder: true });
+  protected readonly saving = busyGuard({ isOrder: true });
 
   readonly workOrderId = input<string>();
 
@@ -44,11 +43,6 @@ export class CreateReportPage extends AppComponentBase {
   // Both undefined until something is typed.
   protected readonly faultDescription = signal<string | undefined>(undefined);
   protected readonly treatmentResult = signal<string | undefined>(undefined);
-
-  constructor() {
-    super();
-    sayWhile(this.saving.active);
-  }
 
   protected save(): void {
     const faultType = this.faultType();

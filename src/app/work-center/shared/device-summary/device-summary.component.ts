@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { DeviceStateInfo } from '../../../share/device-filter/device-state-info';
 import { stateMark } from '../../../share/device-row/state-mark';
+import { VirtualDeviceMapState } from '../../../share/virtual-device/hub-records';
 
 /** Which device a repair or a work order is about. */
 @Component({
@@ -25,7 +25,7 @@ export class DeviceSummaryComponent extends AppComponentBase {
 
   /** Whether it can be reached, which it can with an alarm, too. */
   protected readonly mark = computed(() => {
-    const deviceState = this.state() === DeviceStateInfo.Alarming ? DeviceStateInfo.Online : this.state();
+    const deviceState = this.state() === VirtualDeviceMapState.Alarming ? VirtualDeviceMapState.Connected : this.state();
     return stateMark({ deviceState }, false);
   });
 }

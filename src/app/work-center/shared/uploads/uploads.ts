@@ -73,6 +73,9 @@ export class Uploads<T, A = undefined> {
   /** Those that have arrived come first, in the order in which they did. */
   readonly all = this.held.asReadonly();
   readonly answers = computed(() => this.held().flatMap(upload => upload.answer() ?? []));
+  private readonly isAwaited = signal(false);
+  /** Whether a form waits for them. */
+  readonly awaited = this.isAwaited.asReadonly();
   private readonly running = computed(() => this.held().filter(upload => upload.isRunning()));
 
   constructor(readonly kind: UploadKind<T>) {
@@ -118,7 +121,9 @@ export class Uploads<T, A = undefined> {
    */
   async settled(): Promise<boolean> {
     for (const upload of this.held()) if (upload.failure()) this.start(upload);
+    this.isAwaited.set(true);
     while (this.running().length) await Promise.all(this.running().map(upload => upload.ended));
+    this.isAwaited.set(false);
     return !this.owner.destroyed && this.held().every(upload => upload.answer());
   }
 }

@@ -8,7 +8,6 @@ import { AssignRepairWorkOrderDto, NameValueDto, RepairServiceProxy } from '../.
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { busyGuard } from '../../../../share/calls/busy';
 import { failureText } from '../../../../share/calls/failure-text';
-import { sayWhile } from '../../../../share/calls/say-while';
 import { BelowOthersDirective } from '../../../../share/entry/below-others.directive';
 import { EntryFormDirective } from '../../../../share/entry/entry-form.directive';
 import { PickFieldComponent } from '../../../../share/entry/pick-field.component';
@@ -32,7 +31,7 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   private readonly nav = inject(NavController);
   private readonly location = inject(Location);
   private readonly header = viewChild.required(FormHeaderComponent);
-  private readonly saving = busyGuard({ isOrder: true });
+  protected readonly saving = busyGuard({ isOrder: true });
 
   readonly repairId = input<string>();
   // What the form begins with.
@@ -47,7 +46,6 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
 
   constructor() {
     super();
-    sayWhile(this.saving.active);
     inject(EventBus)
       .on<NameValueDto>(repairerPicked)
       .pipe(takeUntilDestroyed())

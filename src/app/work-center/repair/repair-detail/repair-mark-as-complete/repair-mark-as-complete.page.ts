@@ -5,7 +5,6 @@ import { GetMarkAsCompletedDto, RepairServiceProxy } from '../../../../core/serv
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { busyGuard } from '../../../../share/calls/busy';
 import { failureText } from '../../../../share/calls/failure-text';
-import { sayWhile } from '../../../../share/calls/say-while';
 import { TextAreaComponent } from '../../../../share/entry/text-area.component';
 import { FormHeaderComponent } from '../../../shared/form-header.component';
 
@@ -14,7 +13,7 @@ import { FormHeaderComponent } from '../../../shared/form-header.component';
   selector: 'repair-mark-as-complete',
   imports: [FormHeaderComponent, IonContent, TextAreaComponent],
   template: `
-    <form-header fallback="/main/work-center" [title]="l('Repair.MarkAsFinished')" (send)="save()" />
+    <form-header fallback="/main/work-center" [title]="l('Repair.MarkAsFinished')" [busy]="saving.active()" (send)="save()" />
     <ion-content class="ion-padding">
       <app-text-area [limit]="120" [label]="l('Repair.Remark')" [value]="memo() ?? ''" (valueChange)="memo.set($event)" />
     </ion-content>
@@ -24,16 +23,11 @@ export class RepairMarkAsCompletePage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
   private readonly toast = inject(ToastService);
   private readonly header = viewChild.required(FormHeaderComponent);
-  private readonly saving = busyGuard({ isOrder: true });
+  protected readonly saving = busyGuard({ isOrder: true });
 
   readonly repairId = input<string>();
   /** Undefined until something is typed. */
   protected readonly memo = signal<string | undefined>(undefined);
-
-  constructor() {
-    super();
-    sayWhile(this.saving.active);
-  }
 
   protected save(): void {
     const repairId = this.repairId();

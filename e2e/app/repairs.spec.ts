@@ -1,0 +1,194 @@
+import type { Page } from '@playwright/test';
+import { RepairState } from '../../sandbox/data/repairs';
+import { discPicture } from '../../sandbox/data/picture';
+import { appOn, expect, test } from './app';
+import { Phone } from './phone';
+
+const photo = { name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: Buffer.from(discPicture(200, 80, 60), 'base64') };
+const submit = (page: Page) => page.getByRole('button', { name: 'Submit' }).last();
+const pictures = (page: Page) => page.locator('picture-uploader img');
+
+/** Goes to a page as a link to it does. */
+const open = (page: Page, path: string) => page.evaluate(hash => void (location.hash = hash), path);
+
+async function addPhoto(page: Page) {
+  await page.getByRole('button', { name: 'Upload Images' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Choose from albums' }).click();
+  await (await chooser).setFiles(photo);
+}
+
+async function describe(page: Page) {
+  await open(page, '/main/work-center/repair?deviceId=1');
+  await expect(page.locator('device-summary')).toContainText('Boiler 1');
+  await page.getByLabel('Fault Description').fill('Steam leaks at the flange');
+}
+
+test('a fault goes its way: reported, dispatched, received and completed, by two people', async ({ app, page, browser, platform }) => {
+  const { repairs } = platform.sandbox.world;
+  await (await app.signedIn()).start();
+  await describe(page);
+  await addPhoto(page);
+  await expect(page.getByText('Upload Successfully')).toBeVisible();
+  await submit(page).click();
+  await expect(page.getByText('Repairt successfully')).toBeVisible();
+  await expect(page.locator('repair-page')).toHaveCount(0);
+  expect(repairs.all[0]).toMatchObject({ description: 'Steam leaks at the flange', contactName: 'Wei Lin', pictures: [{}] });
+
+  await open(page, '/main/work-center/repair/my-repair');
+  await page.locator('work-row').first().click();
+  await expect(page.locator('repair-info')).toContainText('Steam leaks at the flange');
+  await page.getByRole('button', { name: 'Assign workOrder' }).click();
+  await page.getByLabel('Repair person').click();
+  await page.getByPlaceholder('Input search criteria').fill('mara');
+  await page.keyboard.press('Enter');
+  await expect(page.locator('assigner-picker [role=button]')).toHaveCount(1);
+  await page.getByText('Mara Holt').click();
+  await expect(page.getByLabel('Repair person')).toHaveText('Mara Holt');
+  await submit(page).click();
+  await expect(page.getByText('Dispatch workOrder success!')).toBeVisible();
+  // Back on the repair, nothing is left to do.
+  await expect(page.locator('repair-assign-workorder')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Assign workOrder' })).toHaveCount(0);
+
+  const hers = await browser.newPage();
+  await (await (await appOn(hers, platform)).signedIn('viewer')).start();
+  await open(hers, '/main/work-center/work-order');
+  await hers.locator('work-row').first().click();
+  await hers.getByRole('button', { name: 'Receive' }).click();
+  await hers.getByRole('button', { name: 'Complete', exact: true }).click();
+  await submit(hers).click();
+  await expect(hers.getByText("Fault type can't be empty")).toBeVisible();
+  await hers.getByLabel('Fault type').click();
+  await hers.getByText('Mechanical 机械').click();
+  await hers.getByRole('button', { name: 'Ok' }).click();
+  await hers.getByLabel('Process and results').fill('New gasket');
+  await submit(hers).click();
+  await hers.getByText('Maintaince Report').click();
+  await expect(hers.locator('report-info')).toContainText('New gasket');
+  // From the report to the work order, and from there past the form to the list.
+  await hers.getByRole('button', { name: 'Back' }).last().click();
+  await expect(hers.locator('report-info')).toHaveCount(0);
+  await hers.getByRole('button', { name: 'Back' }).last().click();
+  await expect(hers.locator('work-order-list')).toBeVisible();
+  expect(repairs.all[0].state).toBe(RepairState.Completed);
+
+  await page.getByRole('tab', { name: 'Progress' }).click();
+  await expect(page.locator('progress-timeline li')).toContainText([
+    /Wei Lin/,
+    /Dispatch.*Wei Lin/,
+    /Receive.*Mara Holt/,
+    /Complete.*Mara Holt/,
+  ]);
+  await hers.close();
+});
+
+test('a repair waits for its pictures, and is filed once however often it is sent', async ({ app, page, platform: { sandbox } }) => {
+  const { all } = sandbox.world.repairs;
+  const before = all.length;
+  await (await app.signedIn()).start();
+  await describe(page);
+  sandbox.faults.add({ path: 'Repair/UploadTempFile', delay: 1500 });
+  await addPhoto(page);
+  await expect(page.locator('picture-uploader progress')).toBeVisible();
+  sandbox.faults.add({ path: 'Repair/CreateRepair', delay: 1000 });
+  for (let press = 0; press < 3; press++) await submit(page).click();
+  await expect(page.getByText('Upload Successfully')).toBeVisible();
+  await submit(page).click();
+  await expect(page.getByText('Repairt successfully')).toBeVisible();
+  expect(all.length).toBe(before + 1);
+  expect(all[0].pictures).toHaveLength(1);
+});
+
+test('nothing is lost when a picture or the repair itself cannot be sent', async ({ app, page, platform: { sandbox } }) => {
+  const { all } = sandbox.world.repairs;
+  const before = all.length;
+  await (await app.signedIn()).start();
+  await describe(page);
+  sandbox.faults.add({ path: 'Repair/UploadTempFile', times: 2, body: '<html>Too large</html>', status: 413 });
+  await addPhoto(page);
+  await expect(page.locator('picture-uploader').getByText('Upload Failed')).toBeVisible();
+  await submit(page).click();
+  await expect(page.locator('picture-uploader').getByText('Upload Failed')).toBeVisible();
+  expect(all.length).toBe(before);
+
+  sandbox.faults.add({ path: 'Repair/CreateRepair', status: 500, message: 'Out of order' });
+  await submit(page).click();
+  await expect(page.getByText('Repair failed Out of order')).toBeVisible();
+  await expect(page.getByLabel('Fault Description')).toHaveValue('Steam leaks at the flange');
+  await submit(page).click();
+  await expect(page.getByText('Repairt successfully')).toBeVisible();
+  expect(all[0].pictures).toHaveLength(1);
+});
+
+test('five pictures are the most, and one can be taken out again', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await describe(page);
+  // One that is still on its way counts as well.
+  for (let count = 0; count < 5; count++) {
+    if (count === 4) sandbox.faults.add({ path: 'Repair/UploadTempFile', delay: 1000 });
+    await addPhoto(page);
+    await expect(pictures(page)).toHaveCount(count + 1);
+  }
+  await page.getByRole('button', { name: 'Upload Images' }).click();
+  await expect(page.getByText('Up to 5 images can be uploaded')).toBeVisible();
+  await pictures(page).first().click();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await expect(pictures(page)).toHaveCount(4);
+});
+
+test('what the user has typed stays when his contact comes late', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'Repair/GetRepairContact', delay: 1500 });
+  await (await app.signedIn()).start();
+  await describe(page);
+  await page.getByLabel('Contact', { exact: true }).fill('Night crew');
+  await expect(page.getByLabel('Phone number')).toHaveValue('13800000001');
+  await expect(page.getByLabel('Contact', { exact: true })).toHaveValue('Night crew');
+});
+
+test('the back key leads from each page to the one that opened it', async ({ app, page }) => {
+  const phone = await Phone.around(page);
+  const back = () => phone.tell('App', 'backButton');
+  await (await app.signedIn()).start();
+  await page.locator('ion-tab-button', { hasText: 'Notification Center' }).click();
+  await page.getByText('请处理：一号锅炉给水泵异响').first().click();
+  await page.getByRole('button', { name: 'Assign workOrder' }).click();
+  await page.getByLabel('Customer', { exact: true }).fill('Hall 3');
+  // The picker has no address of its own.
+  await page.getByLabel('Repair person').click();
+  await expect(page.locator('assigner-picker')).toContainText('Mara Holt');
+  await back();
+  await expect(page.locator('assigner-picker')).toHaveCount(0);
+  await expect(page.getByLabel('Customer', { exact: true })).toHaveValue('Hall 3');
+  await back();
+  await expect(page.locator('repair-assign-workorder')).toHaveCount(0);
+  await expect(page.locator('repair-info')).toBeVisible();
+  await back();
+  await expect(page.locator('notification-center')).toBeVisible();
+  await expect(page.locator('repair-detail')).toHaveCount(0);
+});
+
+test('a maintenance is completed by its check list, and the way back does not lead to it again', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/work-order');
+  await page.getByRole('button', { name: 'Processing' }).first().click();
+  await page.getByText('Quarterly maintenance').click();
+  await page.getByRole('button', { name: 'Complete', exact: true }).click();
+  await page.getByLabel('Oil change if necessary').check();
+  await page.getByLabel('Please enter note message').fill('20 litres');
+  await submit(page).click();
+  await page.getByText('Maintenance report', { exact: true }).last().click();
+  await expect(page.locator('maintain-report-info').getByLabel('Oil change if necessary')).toBeChecked();
+  await expect(page.locator('maintain-report-info textarea')).toHaveValue('20 litres');
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(page.locator('maintain-report-info')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(page.locator('work-order-list')).toBeVisible();
+});
+
+test('who does not manage repairs cannot dispatch or close them', async ({ app, page }) => {
+  await (await app.signedIn('viewer')).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  await expect(page.locator('repair-info')).toContainText('grinding noise');
+  await expect(page.locator('repair-detail').getByRole('button', { name: /Done|Assign/ })).toHaveCount(0);
+});
