@@ -29,7 +29,7 @@ import { swipeBack } from './swipe-back';
 
     .text {
       width: auto;
-      padding: 0 10px;
+      padding: 2px 6px 0;
       color: var(--ion-color-primary);
       font: inherit;
       font-size: 1.0625rem;

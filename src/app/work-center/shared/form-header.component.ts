@@ -15,7 +15,7 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
         <ion-button (click)="send.emit()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
       @if (busy()) {
-        <progress below></progress>
+        <div below class="busy"></div>
       }
     </app-page-header>
   `,
@@ -25,13 +25,24 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
       display: contents;
     }
 
-    progress {
+    .busy {
       position: absolute;
       bottom: 0;
-      width: 100%;
+      left: 0;
+      z-index: 11;
+      width: 30%;
       height: 3px;
+      background: var(--ion-color-primary);
       /* The loading indicator comes first and goes by itself. */
-      animation: appear 0s 1.3s both;
+      animation:
+        move 1.2s ease-in-out infinite alternate,
+        appear 0s 1.3s both;
+    }
+
+    @keyframes move {
+      to {
+        left: 70%;
+      }
     }
 
     @keyframes appear {
