@@ -186,6 +186,18 @@ test('a maintenance is completed by its check list, and the way back does not le
   await expect(page.locator('work-order-list')).toBeVisible();
 });
 
+test('a repair that needs nobody is closed with a remark', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByLabel('Remark').fill('Only switched off');
+  await submit(page).click();
+  await expect(page.getByText('Mark as finished success!')).toBeVisible();
+  await expect(page.getByRole('button', { name: /Done|Assign/ })).toHaveCount(0);
+  await page.getByRole('tab', { name: 'Progress' }).click();
+  await expect(page.locator('progress-timeline li').last()).toContainText('Only switched off');
+});
+
 test('who does not manage repairs cannot dispatch or close them', async ({ app, page }) => {
   await (await app.signedIn('viewer')).start();
   await open(page, '/main/work-center/repair/repair-detail?repairId=1');
