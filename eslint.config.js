@@ -14,7 +14,7 @@ const borders = {
       { type: 'abp', pattern: 'src/abp' },
       { type: 'api', pattern: 'src/app/core/service-proxies' },
       { type: 'core', pattern: 'src/app/{core,share}' },
-      { type: 'core', pattern: 'src/{environments,assets}' },
+      { type: 'core', pattern: 'src/{environments,assets,directives}' },
       { type: 'testing', pattern: 'src/testing' },
       { type: 'area', pattern: 'src/app/*', capture: ['name'] },
       { type: 'root', pattern: 'src' },
