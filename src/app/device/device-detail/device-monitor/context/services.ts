@@ -1,0 +1,96 @@
+import { inject } from '@angular/core';
+import {
+  OperationRecord,
+  OperationRecordService,
+  PermissionChecker,
+  ReleasedVariableService,
+  SecurityChecker,
+  VideoService,
+  WeatherService,
+} from '@marlune/hv-gui';
+import { firstValueFrom } from 'rxjs';
+import { ReleasedVariableServiceProxy } from '../../../../core/service-proxies/platform/released-variable.service-proxy';
+import {
+  CreateVirtualDeviceOperationHistoryDto,
+  VirtualDeviceOperationHistoriesServiceProxy,
+} from '../../../../core/service-proxies/platform/virtual-device-operation-histories.service-proxy';
+import { VirtualDeviceVideoServiceProxy } from '../../../../core/service-proxies/platform/virtual-device-video.service-proxy';
+import { VirtualDeviceWeatherServiceProxy } from '../../../../core/service-proxies/platform/virtual-device-weather.service-proxy';
+import {
+  VirtualDeviceElementPasswordDto,
+  VirtualDeviceServiceProxy,
+} from '../../../../core/service-proxies/platform/virtual-device.service-proxy';
+
+export class VirtualDevicePermissionChecker implements PermissionChecker {
+  constructor(private readonly ownedPermissions?: unknown[]) {}
+
+  isGranted(permissions?: string[]): boolean {
+    return this.ownedPermissions?.some(owned => permissions?.includes(owned as string)) ?? false;
+  }
+}
+
+export class VirtualDeviceOperationRecordService implements OperationRecordService {
+  private readonly histories = inject(VirtualDeviceOperationHistoriesServiceProxy);
+
+  constructor(private readonly virtualDeviceId: number) {}
+
+  record(args?: OperationRecord): void {
+    if (!args) return;
+    const { variableOptionModel: change, operationDescription } = args;
+    const input = new CreateVirtualDeviceOperationHistoryDto({
+      virtualDeviceId: this.virtualDeviceId,
+      ...(change && {
+        variableName: change.variableName,
+        variableOriginValue: change.originValue ?? '',
+        variableNewValue: change.newValue ?? '',
+      }),
+      operationDescription,
+    });
+    this.histories.create(input).subscribe({ error: failure => console.error('An operation could not be recorded.', failure) });
+  }
+}
+
+export class VirtualDeviceReleasedVariableService implements ReleasedVariableService {
+  private readonly variables = inject(ReleasedVariableServiceProxy);
+
+  constructor(private readonly virtualDeviceId: number) {}
+
+  getVariableWithValueTransform(variableName: string) {
+    return this.variables.getVariableWithValueTransform(this.virtualDeviceId, variableName);
+  }
+}
+
+export class VirtualDeviceSecurityChecker implements SecurityChecker {
+  private readonly devices = inject(VirtualDeviceServiceProxy);
+
+  constructor(private readonly virtualDeviceId: number) {}
+
+  async isValid(elementPassword: string): Promise<boolean> {
+    const input = new VirtualDeviceElementPasswordDto({ virtualDeviceId: this.virtualDeviceId, elementPassword });
+    return (await firstValueFrom(this.devices.checkElementPasswordValid(input))) ?? false;
+  }
+}
+
+export class VirtualDeviceVideoService implements VideoService {
+  private readonly videos = inject(VirtualDeviceVideoServiceProxy);
+
+  constructor(private readonly virtualDeviceId: number) {}
+
+  async getVideoUrl(tag: string) {
+    return { url: (await firstValueFrom(this.videos.getVideoUrl(this.virtualDeviceId, tag)))?.videoUrl };
+  }
+}
+
+export class VirtualDeviceWeatherService implements WeatherService {
+  private readonly weather = inject(VirtualDeviceWeatherServiceProxy);
+
+  constructor(private readonly virtualDeviceId: number) {}
+
+  getWeatherInfo() {
+    return firstValueFrom(this.weather.getWeatherInfo(this.virtualDeviceId));
+  }
+
+  getAirQualityInfo() {
+    return firstValueFrom(this.weather.getAirQuality(this.virtualDeviceId));
+  }
+}
