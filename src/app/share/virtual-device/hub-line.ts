@@ -1,3 +1,4 @@
+import { signal } from '@angular/core';
 import type { HubConnection } from '@microsoft/signalr';
 import { Subject } from 'rxjs';
 
@@ -22,6 +23,8 @@ export class HubLine {
 
   /** Says each time that the line has come up; what was subscribed before is forgotten by then. Has no memory. */
   readonly connected = this.ups.asObservable();
+  /** `isConnected`, for templates. */
+  readonly isUp = signal(false);
 
   get isConnected(): boolean {
     return this.hub !== undefined;
@@ -55,6 +58,7 @@ export class HubLine {
     const attempt = ++this.attempt;
     const broken = this.hub;
     this.hub = undefined;
+    this.isUp.set(false);
     void broken?.stop();
     clearTimeout(this.timer);
     this.timer = setTimeout(() => void this.start(attempt), delay);
@@ -76,6 +80,7 @@ export class HubLine {
       await hub.start();
       if (attempt !== this.attempt) return void hub.stop();
       this.hub = hub;
+      this.isUp.set(true);
       this.ups.next();
     } catch {
       retry();

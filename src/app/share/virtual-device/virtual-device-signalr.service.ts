@@ -47,6 +47,7 @@ export class VirtualDeviceSignalRService {
   );
 
   readonly connected = this.line.connected;
+  readonly isUp = this.line.isUp.asReadonly();
   readonly virtualDeviceMapStatesChanged = new Subject<VirtualDeviceMapStateItem[]>();
   readonly dataSourceStatesChanged = new Subject<DataSourceStatesChangedModel>();
   readonly variableValuesChanged = new Subject<VariableValuesChangedModel>();
