@@ -9,19 +9,27 @@ const tencent =
   `&to=${address}&tocoord=31.2,121.5&referer=${app}`;
 
 test.each([
-  ['iosamap://path', mapApps[0].ios.link, `iosamap://path?sourceApplication=${app}&dname=${address}&dlat=31.2&dlon=121.5`],
-  ['amapuri://', mapApps[0].android.link, `amapuri://route/plan/?sourceApplication=${app}&dlat=31.2&dlon=121.5&dname=${address}&dev=0&t=0`],
+  ['the way by iosamap://', mapApps[0].ios.link, `iosamap://path?sourceApplication=${app}&dname=${address}&dlat=31.2&dlon=121.5`],
   [
-    'baidumap:// on iOS',
+    'the way by amapuri://',
+    mapApps[0].android.link,
+    `amapuri://route/plan/?sourceApplication=${app}&dlat=31.2&dlon=121.5&dname=${address}&dev=0&t=0`,
+  ],
+  [
+    'the way by baidumap:// on iOS',
     mapApps[1].ios.link,
     `baidumap://map/direction?destination=31.2,121.5&query=${address}&mode=driving&coord_type=wgs84&src=${app}`,
   ],
   [
-    'baidumap:// on Android',
+    'the way by baidumap:// on Android',
     mapApps[1].android.link,
     `baidumap://map/direction?destination=name:${address}%7Clatlng:31.2,121.5&mode=driving&coord_type=wgs84&src=${app}`,
   ],
-  ['qqmap:// on iOS', mapApps[2].ios.link, tencent],
-  ['qqmap:// on Android', mapApps[2].android.link, tencent],
-  ['the phone maker’s web address', appleMapLink, `http://maps.apple.com/?q=${address}&sll=31.2,121.5&z=10&t=m`],
-])('the way by %s', (_, link, expected) => expect(link(to)).toBe(expected));
+  ['the way by qqmap:// on iOS', mapApps[2].ios.link, tencent],
+  ['the way by qqmap:// on Android', mapApps[2].android.link, tencent],
+  ['the way by the phone maker’s web address', appleMapLink, `http://maps.apple.com/?q=${address}&sll=31.2,121.5&z=10&t=m`],
+  ['the place on iosamap://', mapApps[0].ios.place!, 'iosamap://viewMap?sourceApplication=Halvane&lon=121.5&lat=31.2&dev=0'],
+  ['the place on androidamap://', mapApps[0].android.place!, 'androidamap://viewMap?sourceApplication=Halvane&lon=121.5&lat=31.2&dev=0'],
+  ['the place on baidumap://', mapApps[1].ios.place!, `baidumap://map/marker?location=31.2,121.5&src=${app}&title=${address}`],
+  ['the place on bdapp://', mapApps[1].android.place!, `bdapp://map/marker?location=31.2,121.5&src=${app}&title=${address}`],
+])('%s', (_, link, expected) => expect(link(to)).toBe(expected));

@@ -9,11 +9,13 @@ interface Way {
   id: string;
   /** Shows the way there in the app. */
   link: (to: Destination) => string;
+  /** Shows the place alone. */
+  place?: (at: Destination) => string;
   /** Where the app can be had. */
   install: string;
 }
 
-interface MapApp {
+export interface MapApp {
   /** The key of its name. */
   name: string;
   ios: Way;
@@ -21,6 +23,8 @@ interface MapApp {
 }
 
 const sender = 'marlune.halvane.assistant';
+/** The app as its users know it. */
+const displayName = 'Halvane';
 const store = 'itms-apps://itunes.apple.com/app';
 
 export const mapApps: MapApp[] = [
@@ -30,12 +34,14 @@ export const mapApps: MapApp[] = [
       id: 'iosamap://',
       link: ({ address, latitude, longitude }) =>
         link('iosamap://path', { sourceApplication: sender, dname: address, dlat: latitude, dlon: longitude }),
+      place: at => link('iosamap://viewMap', onAMap(at)),
       install: `${store}/id461703208`,
     },
     android: {
       id: 'com.autonavi.minimap',
       link: ({ address, latitude, longitude }) =>
         link('amapuri://route/plan/', { sourceApplication: sender, dlat: latitude, dlon: longitude, dname: address, dev: 0, t: 0 }),
+      place: at => link('androidamap://viewMap', onAMap(at)),
       install: 'http://wap.amap.com',
     },
   },
@@ -44,11 +50,13 @@ export const mapApps: MapApp[] = [
     ios: {
       id: 'baidumap://',
       link: to => link('baidumap://map/direction', { destination: pair(to), query: to.address, ...byCar }),
+      place: at => link('baidumap://map/marker', onBaiduMap(at)),
       install: `${store}/id452186370`,
     },
     android: {
       id: 'com.baidu.BaiduMap',
       link: to => link('baidumap://map/direction', { destination: `name:${to.address}|latlng:${pair(to)}`, ...byCar }),
+      place: at => link('bdapp://map/marker', onBaiduMap(at)),
       install: 'http://map.baidu.com/zt/qudao/newfengchao/1012337a/html/slide.html?src=pinzhuan',
     },
   },
@@ -58,6 +66,14 @@ export const mapApps: MapApp[] = [
     android: { id: 'com.tencent.map', link: tencentLink, install: 'https://map.wap.qq.com/online/h5_activity_475/index.html' },
   },
 ];
+
+function onAMap({ longitude, latitude }: Place) {
+  return { sourceApplication: displayName, lon: longitude, lat: latitude, dev: 0 };
+}
+
+function onBaiduMap(at: Destination) {
+  return { location: pair(at), src: sender, title: at.address };
+}
 
 const byCar = { mode: 'driving', coord_type: 'wgs84', src: sender };
 

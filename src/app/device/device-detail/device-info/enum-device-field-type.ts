@@ -1,0 +1,6 @@
+export enum EnumDeviceFieldType {
+  SingleLineText,
+  MultiLineText,
+  Number,
+  DateTime,
+}
