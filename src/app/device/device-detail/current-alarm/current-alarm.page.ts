@@ -1,0 +1,94 @@
+import { Component, DestroyRef, inject, input, OnInit } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { map, switchMap } from 'rxjs';
+import { AppSessionService } from '../../../core/session/app-session.service';
+import {
+  VirtualDeviceAlarmServiceProxy,
+  VirtualDeviceCurrentAlarmDto,
+} from '../../../core/service-proxies/platform/virtual-device-alarm.service-proxy';
+import { VirtualDeviceDataSourceServiceProxy } from '../../../core/service-proxies/platform/virtual-device-data-source.service-proxy';
+import { VirtualDeviceIdDto } from '../../../core/service-proxies/platform/virtual-device.records';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { pagedList } from '../../../share/calls/paged-list';
+import { sayWhile } from '../../../share/calls/say-while';
+import { dateTimeText } from '../../../share/dates';
+import { NoDataComponent } from '../../../share/no-data/no-data.component';
+import { VirtualDeviceMapState } from '../../../share/virtual-device/hub-records';
+import { VirtualDeviceSignalRService } from '../../../share/virtual-device/virtual-device-signalr.service';
+import { isActive, orderByTriggeredTimeDesc, withBinding, withPush } from './current-alarms';
+
+type Change = (alarms: VirtualDeviceCurrentAlarmDto[]) => VirtualDeviceCurrentAlarmDto[];
+
+/** What is wrong with a device now. */
+@Component({
+  selector: 'current-alarm',
+  templateUrl: './current-alarm.page.html',
+  styleUrl: './current-alarm.page.scss',
+  imports: [IonContent, IonRefresher, IonRefresherContent, NoDataComponent],
+})
+export class CurrentAlarmPage extends AppComponentBase implements OnInit {
+  private readonly alarms = inject(VirtualDeviceAlarmServiceProxy);
+  private readonly sources = inject(VirtualDeviceDataSourceServiceProxy);
+  private readonly hub = inject(VirtualDeviceSignalRService);
+  private readonly session = inject(AppSessionService);
+  private readonly page = inject(DestroyRef);
+  /** What was heard since the alarms were last asked for: the answer may not know of it. */
+  private heard: Change[] = [];
+
+  readonly virtualDeviceId = input.required<number>();
+  readonly virtualDeviceState = input<number>();
+
+  protected readonly formatAlarmTime = dateTimeText;
+  protected readonly list = pagedList(
+    () => this.virtualDeviceId(),
+    id => {
+      this.heard = [];
+      return this.sources.checkDataSourcesUnderCurrentAccount(new VirtualDeviceIdDto({ id })).pipe(
+        switchMap(() => this.alarms.getCurrentAlarms(id)),
+        map(reply => {
+          const active = reply?.items?.filter(alarm => isActive(alarm.alarmState)) ?? [];
+          return orderByTriggeredTimeDesc(this.heard.reduce((alarms, change) => change(alarms), active));
+        }),
+      );
+    },
+    { whole: true },
+  );
+
+  constructor() {
+    super();
+    sayWhile(this.list.coming);
+  }
+
+  ngOnInit(): void {
+    const id = this.virtualDeviceId();
+    const isOwn = ({ virtualDeviceId }: { virtualDeviceId: number }) => Number(virtualDeviceId) === id;
+    const isBound = () => this.virtualDeviceState() !== VirtualDeviceMapState.Unbind;
+    this.hub
+      .follow(this.hub.virtualDeviceAlarmsChanged, {
+        begin: () => isBound() && this.hub.subscribeVirtualDeviceAlarms(id),
+        end: () => isBound() && this.hub.unsubscribeVirtualDeviceAlarms(id),
+        reload: () => void this.list.refresh(),
+      })
+      .pipe(takeUntilDestroyed(this.page))
+      .subscribe(pushed => this.change(alarms => pushed.filter(isOwn).reduce(withPush, alarms)));
+    if (this.session.isSupportAdvancedCommunication)
+      this.hub.dataSourceBindChanged.pipe(takeUntilDestroyed(this.page)).subscribe(binding => {
+        if (isOwn(binding)) this.change(alarms => withBinding(alarms, binding));
+      });
+    void this.list.refresh();
+  }
+
+  protected async doRefresh({ detail }: RefresherCustomEvent): Promise<void> {
+    await this.list.refresh();
+    detail.complete();
+  }
+
+  private change(change: Change): void {
+    this.heard.push(change);
+    this.list.update(alarms => orderByTriggeredTimeDesc(change(alarms)));
+  }
+}
