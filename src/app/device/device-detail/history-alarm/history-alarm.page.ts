@@ -1,0 +1,70 @@
+import { Component, computed, effect, inject, input, linkedSignal, signal, untracked } from '@angular/core';
+import { DateTime } from 'luxon';
+import { of } from 'rxjs';
+import {
+  VirtualDeviceAlarmServiceProxy,
+  VirtualDeviceHistoryAlarmDto,
+} from '../../../core/service-proxies/platform/virtual-device-alarm.service-proxy';
+import { VirtualDeviceDataSourceServiceProxy } from '../../../core/service-proxies/platform/virtual-device-data-source.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { loaded } from '../../../share/calls/loaded';
+import { PageRequest, pagedList } from '../../../share/calls/paged-list';
+import { DateTimeFieldComponent } from '../../../share/date-time-field/date-time-field.component';
+import { dateTimeText } from '../../../share/dates';
+import { ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
+import { RowDirective } from '../../../share/rows/row.directive';
+import { RowsComponent } from '../../../share/rows/rows.component';
+
+type Picked = DateTime | string | null | undefined;
+
+/** The platform files alarms by days of UTC, whatever the zone in which the user reads the date. */
+const utcDay = (date: Picked) => DateTime.fromISO(String(date), { zone: 'utc' });
+
+/** What was wrong with a device, source by source, the newest first. */
+@Component({
+  selector: 'history-alarm',
+  templateUrl: './history-alarm.page.html',
+  styleUrl: './history-alarm.page.scss',
+  imports: [ChoiceFieldComponent, DateTimeFieldComponent, RowDirective, RowsComponent],
+})
+export class HistoryAlarmPage extends AppComponentBase {
+  private readonly alarms = inject(VirtualDeviceAlarmServiceProxy);
+  private readonly sources = inject(VirtualDeviceDataSourceServiceProxy);
+
+  readonly virtualDeviceId = input.required<number>();
+
+  protected readonly startDate = signal<Picked>(DateTime.local().minus({ days: 7 }).toISODate());
+  protected readonly endDate = signal<Picked>(DateTime.local().toISODate());
+  /** Read anew for each range, which begins with the first of them. */
+  protected readonly deviceDataSources = loaded(
+    () => ({ id: this.virtualDeviceId(), range: [this.startDate(), this.endDate()] }),
+    ({ id }) => this.sources.getVirtualDeviceDataSources(id),
+  );
+  protected readonly choices = computed(() =>
+    (this.deviceDataSources.value()?.items ?? []).map(({ code, name }) => ({ value: code, name })),
+  );
+  protected readonly selectedDataSourceCode = linkedSignal<string | null>(() => this.choices()[0]?.value ?? null);
+
+  protected readonly formatAlarmTime = dateTimeText;
+  protected readonly historyAlarms = pagedList(
+    () => ({
+      id: this.virtualDeviceId(),
+      dataSourceCode: this.selectedDataSourceCode(),
+      startDate: utcDay(this.startDate()),
+      endDate: utcDay(this.endDate()).endOf('day'),
+    }),
+    ({ dataSourceCode, ...question }, { maxResultCount, last }: PageRequest<VirtualDeviceHistoryAlarmDto>) => {
+      if (dataSourceCode === null) return of([]);
+      const endDate = last?.timestamp?.minus({ milliseconds: 1 }) ?? question.endDate;
+      return this.alarms.getHistoryAlarms({ ...question, dataSourceCode, endDate, limit: -maxResultCount });
+    },
+  );
+
+  constructor() {
+    super();
+    effect(() => {
+      this.selectedDataSourceCode();
+      if (!this.deviceDataSources.loading()) untracked(() => void this.historyAlarms.refresh());
+    });
+  }
+}
