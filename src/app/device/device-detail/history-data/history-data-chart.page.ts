@@ -1,0 +1,91 @@
+import { afterRenderEffect, Component, effect, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { Chart, loadChart } from '@marlune/hv-gui';
+import { addIcons } from 'ionicons';
+import { chevronBack, chevronForward } from 'ionicons/icons';
+import { EMPTY } from 'rxjs';
+import { ToastService } from '../../../core/message/toast.service';
+import {
+  GetVirtualDeivceByRowHistoryData,
+  VirtualDeviceHistoryDataRowDto,
+  VirtualDeviceHistoryDataServiceProxy,
+} from '../../../core/service-proxies/platform/virtual-device-history-data.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { failureText } from '../../../share/calls/failure-text';
+import { newestOnly } from '../../../share/calls/newest';
+import { answeredWithin } from './answered-within';
+import { rowCurves } from './row-curves';
+import { RowQuery } from './row-query';
+
+const pageSize = 50;
+
+/** The curves of the rows in the table. It can turn to pages of its own, which the table doesn't follow. */
+@Component({
+  selector: 'history-data-chart',
+  templateUrl: './history-data-chart.page.html',
+  styleUrl: './history-data-chart.page.scss',
+  imports: [IonIcon],
+})
+export class HistoryDataChartPage extends AppComponentBase {
+  private readonly history = inject(VirtualDeviceHistoryDataServiceProxy);
+  private readonly toast = inject(ToastService);
+  private readonly newest = newestOnly();
+  private readonly plot = viewChild<ElementRef<HTMLElement>>('plot');
+  private readonly chart = signal<Chart | undefined>(undefined);
+
+  readonly query = input<RowQuery>();
+  /** Those of the table. Whenever they change, they take the place of a page of its own. */
+  readonly rows = input.required<VirtualDeviceHistoryDataRowDto[]>();
+  protected readonly rowHData = linkedSignal(() => this.rows());
+
+  constructor() {
+    super();
+    addIcons({ chevronBack, chevronForward });
+    effect(() => {
+      // A page of the last query would come under the new one's name.
+      this.query();
+      this.newest(EMPTY).subscribe();
+    });
+    afterRenderEffect(onCleanup => {
+      const plot = this.plot()?.nativeElement;
+      if (!plot) return;
+      let chart: Chart | undefined;
+      const sizes = new ResizeObserver(() => plot.clientHeight && chart?.resize());
+      void loadChart().then(library => {
+        if (!plot.isConnected) return;
+        this.chart.set((chart = new library.Chart(plot)));
+        sizes.observe(plot);
+      });
+      onCleanup(() => {
+        sizes.disconnect();
+        chart?.dispose();
+        this.chart.set(undefined);
+      });
+    });
+    effect(() => {
+      const rows = this.rowHData();
+      if (!rows.length) return;
+      const theme = getComputedStyle(document.documentElement);
+      const colors = Array.from({ length: 10 }, (_, index) => theme.getPropertyValue(`--charts-color${index + 1}`));
+      this.chart()?.draw(rowCurves(rows, this.query()?.input.channelNames ?? [], colors));
+    });
+  }
+
+  protected proPage(): void {
+    this.loadDataLimit({ endTime: this.rowHData()[0].time, limit: -pageSize, timeRange: 2 });
+  }
+
+  protected nextPage(): void {
+    this.loadDataLimit({ startTime: this.rowHData().at(-1)?.time, limit: pageSize, timeRange: 1 });
+  }
+
+  private loadDataLimit(part: Partial<GetVirtualDeivceByRowHistoryData>): void {
+    const input = new GetVirtualDeivceByRowHistoryData({ ...this.query()?.input, ...part });
+    this.newest(this.history.postByRowHistoryData(input))
+      .pipe(answeredWithin(3000))
+      .subscribe({
+        next: reply => (reply?.rows?.length ? this.rowHData.set(reply.rows) : this.toast.warn(this.l('NoData'))),
+        error: failure => this.toast.error(failureText(failure)),
+      });
+  }
+}

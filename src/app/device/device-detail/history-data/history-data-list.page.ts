@@ -1,0 +1,56 @@
+import { Component, effect, inject, input, signal, untracked } from '@angular/core';
+import { map, of, tap } from 'rxjs';
+import { ToastService } from '../../../core/message/toast.service';
+import {
+  GetVirtualDeivceByRowHistoryData,
+  VirtualDeviceHistoryDataRowDto,
+  VirtualDeviceHistoryDataServiceProxy,
+} from '../../../core/service-proxies/platform/virtual-device-history-data.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { PageRequest, pagedList } from '../../../share/calls/paged-list';
+import { dateTimeText } from '../../../share/dates';
+import { RowDirective } from '../../../share/rows/row.directive';
+import { RowsComponent } from '../../../share/rows/rows.component';
+import { answeredWithin } from './answered-within';
+import { RowQuery } from './row-query';
+
+/** The rows that a device's gateway has logged, as a table that grows as one scrolls. */
+@Component({
+  selector: 'history-data-list',
+  templateUrl: './history-data-list.page.html',
+  styleUrl: './history-data-list.page.scss',
+  imports: [RowDirective, RowsComponent],
+})
+export class HistoryDataListPage extends AppComponentBase {
+  private readonly history = inject(VirtualDeviceHistoryDataServiceProxy);
+  private readonly toast = inject(ToastService);
+
+  readonly query = input<RowQuery>();
+
+  readonly list = pagedList(
+    () => ({ input: this.query()?.input, sort: this.sort() }),
+    ({ input, sort }, { maxResultCount, last }: PageRequest<VirtualDeviceHistoryDataRowDto>) => {
+      if (!input) return of([]);
+      const isUpward = sort === 'ASC';
+      const rest = last && (isUpward ? { startTime: last.time } : { endTime: last.time, timeRange: 0 as const });
+      const limit = isUpward ? maxResultCount : -maxResultCount;
+      return this.history.postByRowHistoryData(new GetVirtualDeivceByRowHistoryData({ ...input, timeRange: 1, ...rest, limit })).pipe(
+        answeredWithin(6000),
+        // Rows come oldest first, whichever end they are counted from.
+        map(reply => (isUpward ? (reply?.rows ?? []) : (reply?.rows ?? []).reverse())),
+        tap(rows => rows.length || this.toast.warn(this.l('NoData'))),
+      );
+    },
+    { size: 50, endless: true },
+  );
+  protected readonly sort = signal<'ASC' | 'DESC'>('ASC');
+  protected readonly formatTime = dateTimeText;
+
+  constructor() {
+    super();
+    effect(() => {
+      this.sort();
+      if (this.query()) untracked(() => void this.list.refresh());
+    });
+  }
+}

@@ -1,0 +1,42 @@
+import type { ChartOption } from '@marlune/hv-gui';
+import { DateTime } from 'luxon';
+import { VirtualDeviceHistoryDataRowDto } from '../../../core/service-proxies/platform/virtual-device-history-data.service-proxy';
+
+/** Points that can still be told apart. */
+const mostSymbols = 50;
+
+/** The rows as curves over time, one for each channel, with a strip below to choose the part shown. */
+export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], channelNames: readonly string[], color: string[]): ChartOption {
+  const time = ({ time }: VirtualDeviceHistoryDataRowDto) => time?.toMillis() ?? 0;
+  const upward = [...rows].sort((one, other) => time(one) - time(other));
+  const isWithinDay = time(upward[upward.length - 1]) - time(upward[0]) < 24 * 3600 * 1000;
+  // The library would tell times in the phone's zone, not in the app's.
+  const label = (format: string) => (value: unknown) => DateTime.fromMillis(Number(value)).toFormat(format);
+  return {
+    color,
+    legend: { type: 'scroll', top: 0 },
+    tooltip: { trigger: 'axis', renderMode: 'richText', confine: true },
+    grid: { top: 32, right: 20, bottom: 44, left: 8, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
+    xAxis: {
+      type: 'time',
+      axisLabel: { hideOverlap: true, formatter: label(isWithinDay ? 'HH:mm:ss' : 'MM-dd HH:mm') },
+      axisPointer: { label: { formatter: ({ value }) => label('yyyy-MM-dd HH:mm:ss')(value) } },
+    },
+    yAxis: { type: 'value', scale: true },
+    dataZoom: [{ type: 'inside' }, { type: 'slider', bottom: 4, height: 24, labelFormatter: label('MM-dd HH:mm') }],
+    series: channelNames.map((name, index) => ({
+      type: 'line',
+      name,
+      symbol: 'circle',
+      symbolSize: 5,
+      showSymbol: rows.length <= mostSymbols,
+      data: upward.map(row => [time(row), numberOf(row.values?.[index])]),
+    })),
+  };
+}
+
+/** What is no number leaves a gap. */
+function numberOf(value: unknown): number | null {
+  const number = value === null || value === '' ? NaN : Number(value);
+  return Number.isFinite(number) ? number : null;
+}
