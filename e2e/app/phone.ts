@@ -17,8 +17,9 @@ const answers: Record<string, Record<string, unknown>> = {
     setBadgeNumber: {},
   },
   Network: { getStatus: { connected: true, connectionType: 'wifi' } },
+  ScreenOrientation: { orientation: { type: 'landscape-primary' }, lock: {} },
   SplashScreen: { hide: {} },
-  StatusBar: { show: {}, setOverlaysWebView: {}, setStyle: {} },
+  StatusBar: { show: {}, hide: {}, setOverlaysWebView: {}, setStyle: {} },
 };
 
 interface Call {

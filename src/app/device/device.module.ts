@@ -1,13 +1,12 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { CoreModule } from '../core/core.module';
-import { StandInPage } from '../share/stand-in/stand-in.page';
 import { DeviceCenterPage } from './device-center.page';
 import { DeviceService } from './device.service';
 
 const routes: Routes = [
   { path: '', component: DeviceCenterPage },
-  { path: 'device-detail', component: StandInPage },
+  { path: 'device-detail', loadChildren: () => import('./device-detail/device-detail.module').then(file => file.DeviceDetailModule) },
   {
     path: 'map',
     loadComponent: () => import('./map/map.page').then(file => file.MapPage),

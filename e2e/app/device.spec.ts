@@ -1,0 +1,212 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../../sandbox/server/sandbox';
+import { expect, test } from './app';
+import { Phone } from './phone';
+
+/** Opens a device as a notification or the map does, whatever page is on screen. */
+async function openDevice(page: Page, id: number, name: string) {
+  const query = new URLSearchParams({ deviceId: String(id), virtualDeviceId: String(id + 100_000), name, virtualDeviceState: '1' });
+  await page.evaluate(hash => (location.hash = hash), `/main/device-center/device-detail?${query}`);
+  await expect(page.locator('page-device-detail ion-title')).toHaveText(name);
+}
+
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+/** The hub's methods called since, each with the device that it was about. */
+function hubCalls({ journal }: Sandbox, method: RegExp) {
+  return journal.entries.flatMap(entry => {
+    if (entry.kind !== 'hub' || !method.test(entry.method)) return [];
+    const { virtualDeviceId } = entry.arguments[0] as { virtualDeviceId: number };
+    return [`${entry.method} ${virtualDeviceId}`];
+  });
+}
+
+function requests({ journal }: Sandbox, path: string) {
+  return journal.entries.flatMap(entry => (entry.kind === 'request' && entry.path.endsWith(path) ? [entry] : []));
+}
+
+async function switchPump(page: Page) {
+  await page.locator('hv-gui').getByText('Pump off').click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+}
+
+const records = (sandbox: Sandbox) => requests(sandbox, 'VirtualDeviceOperationHistories/Create').map(({ body }) => body);
+
+test('the page is the device that its title names: a tap writes to it alone, and nothing of the last one goes on', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1').click();
+  await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
+  await openDevice(page, 8, 'login pump');
+  await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
+  await switchPump(page);
+  await expect(page.locator('hv-gui')).toContainText('Pump on');
+  expect(hubCalls(sandbox, /^Write/)).toEqual(['WriteVariable 100008']);
+  await expect.poll(() => records(sandbox)).toMatchObject([{ virtualDeviceId: 100008, variableOriginValue: 0, variableNewValue: 1 }]);
+  expect(hubCalls(sandbox, /^UnsubscribeVariableValues/)).toContain('UnsubscribeVariableValues 100001');
+  await page.goBack();
+  await expect(page.locator('page-device-detail ion-title')).toHaveText('Boiler 1');
+  await expect(page.locator('hv-gui')).toContainText('Pump off');
+  await page.goBack();
+  await expect(page.locator('hv-gui')).toHaveCount(0);
+  const [begun, ended] = [/^SubscribeVariableValues/, /^UnsubscribeVariableValues/].map(method => new Set(hubCalls(sandbox, method)).size);
+  expect(ended).toBe(begun);
+});
+
+test('a lost line is told and heals by itself; what never left the phone is neither shown nor recorded', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await expect(page.locator('hv-gui')).toContainText('Pump off');
+  sandbox.hub.disturb({ cut: true, refuse: true });
+  await expect(page.getByText('Bad Connection')).toBeVisible();
+  await switchPump(page);
+  await expect(page.getByText('Write value timeout')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.locator('hv-gui')).toContainText('Pump off');
+  expect(records(sandbox)).toEqual([]);
+  sandbox.hub.disturb({ refuse: false });
+  await expect(page.getByText('Bad Connection')).toBeHidden({ timeout: 10_000 });
+  await switchPump(page);
+  await expect(page.locator('hv-gui')).toContainText('Pump on');
+});
+
+test('a screen that could not be had is there once the line is back, and one that is not published says so', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  sandbox.faults.add({ path: 'GetReleasedConfigureInfo', status: 500 });
+  await openDevice(page, 1, 'Boiler 1');
+  await expect(page.getByText('Load Failed')).toBeVisible();
+  sandbox.hub.disturb({ cut: true });
+  await expect(page.locator('hv-gui')).toContainText('21.5 kPa', { timeout: 10_000 });
+  sandbox.faults.add({ path: 'GetReleasedConfigureMainView', result: { viewIndex: 1 } });
+  await openDevice(page, 8, 'login pump');
+  await expect(page.getByText('Configure is not published')).toBeVisible();
+});
+
+test('full screen turns the phone; the back key gives it back upright, then leaves the device', async ({ app, page }) => {
+  const phone = await Phone.around(page);
+  const turns = async () =>
+    (await phone.calls('ScreenOrientation')).map(({ options }) => (options as { orientation?: string })?.orientation);
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1').click();
+  await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
+  await page.getByRole('button', { name: 'Full screen', exact: true }).click();
+  await expect(page.getByRole('tablist')).toBeHidden();
+  await expect.poll(turns).toEqual(['landscape']);
+  await phone.tell('App', 'backButton');
+  await expect(page.getByRole('tablist')).toBeVisible();
+  await expect.poll(turns).toEqual(['landscape', 'portrait']);
+  expect((await phone.calls('StatusBar')).slice(-2).map(({ operation }) => operation)).toEqual(['hide', 'show']);
+  await phone.tell('App', 'backButton');
+  await expect(page.locator('hv-gui')).toHaveCount(0);
+});
+
+test('a floating button follows the finger, stays on the page, and a drag is no tap', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  const button = page.getByRole('button', { name: 'Full screen', exact: true });
+  const drag = async (x: number, y: number) => {
+    await button.hover();
+    await page.mouse.down();
+    await page.mouse.move(x, y, { steps: 3 });
+    await page.mouse.up();
+  };
+  await drag(100, 300);
+  await expect.poll(() => button.boundingBox()).toMatchObject({ x: 72, y: 272 });
+  await drag(900, 900);
+  await expect.poll(() => button.boundingBox()).toMatchObject({ x: 390 - 56, y: 844 - 56 });
+  await page.setViewportSize({ width: 640, height: 360 });
+  await expect(button).toBeInViewport({ ratio: 1 });
+  await button.click();
+  await expect(page.getByRole('button', { name: 'Leave full screen' })).toBeInViewport({ ratio: 1 });
+});
+
+test('tabs follow the rights of the user', async ({ app, page }) => {
+  await (await app.signedIn('viewer')).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await expect(page.getByRole('tab')).toHaveText(['Configure', 'Basic Info']);
+  await expect(page.getByText('More', { exact: true })).toHaveCount(0);
+});
+
+test('without a gateway there is no history', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 6, 'New Conveyor');
+  await openTab(page, 'History Data');
+  await expect(page.getByText('Current device unbound to')).toBeVisible();
+});
+
+test('current alarms stay true through a slow list, a cut line and a data source that is unbound', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  const device = sandbox.world.devices.all[6];
+  const { alarms } = sandbox.world;
+  const [first] = alarms.of(device).filter(alarm => !alarm.recoveryTime);
+  await openDevice(page, 7, 'Chiller 2');
+  await openTab(page, 'Current Alarms');
+  const rows = page.locator('current-alarm article');
+  await expect(rows).toHaveCount(3);
+  sandbox.faults.add({ path: 'VirtualDeviceAlarm/GetCurrentAlarms', delay: 1500 });
+  sandbox.hub.disturb({ cut: true });
+  await expect.poll(() => requests(sandbox, 'VirtualDeviceAlarm/GetCurrentAlarms').length, { timeout: 10_000 }).toBe(2);
+  alarms.trigger(device, { name: 'Pushed while loading' });
+  alarms.recover(first);
+  await expect(rows.filter({ hasText: 'Pushed while loading' })).toHaveCount(1);
+  await page.waitForTimeout(1700);
+  await expect(rows).toHaveCount(3);
+  await expect(rows.first()).toContainText('Pushed while loading');
+});
+
+test('history alarms come source by source and go on from the last one', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'History Alarms');
+  const area = page.locator('history-alarm cdk-virtual-scroll-viewport');
+  await expect(area.locator('article').first()).toBeVisible();
+  const queries = () => requests(sandbox, 'VirtualDeviceAlarm/GetHistoryAlarms').map(({ query }) => query);
+  await expect(async () => {
+    await area.evaluate(element => element.scrollTo(0, element.scrollHeight));
+    expect(queries().length).toBeGreaterThan(2);
+  }).toPass();
+  const ends = queries().map(query => String(query['EndDate']));
+  expect(ends).toEqual([...new Set(ends)].sort().reverse());
+  await page.getByText('Controller 控制器').click();
+  await page.getByText('Power meter 电表').click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect.poll(() => queries().at(-1)?.['DataSourceCode']).toBe('2');
+  await expect(page.getByText('No Data')).toBeVisible();
+});
+
+test('logged rows grow from either end, and their curves with them', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'History Data');
+  const asked = () =>
+    requests(sandbox, 'PostByRowHistoryData').map(({ body }) => body as { limit: number; startTime: string; endTime: string });
+  const area = page.locator('history-data-list cdk-virtual-scroll-viewport');
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.locator('query-tools ion-button').first().click();
+  await expect(page.locator('history-data-chart svg').first()).toBeVisible();
+  await area.evaluate(element => element.scrollTo(0, element.scrollHeight));
+  await expect.poll(() => asked().length).toBe(2);
+  expect(asked()[1].startTime > asked()[0].startTime).toBe(true);
+  await page.getByRole('button', { name: 'Time' }).click();
+  await expect.poll(() => asked().length).toBe(3);
+  await expect(area.locator('.row').first()).toBeVisible();
+  await area.evaluate(element => element.scrollTo(0, element.scrollHeight));
+  await expect.poll(() => asked().length).toBe(4);
+  expect(asked().map(({ limit }) => limit)).toEqual([50, 50, -50, -50]);
+  expect(asked()[3].endTime < asked()[2].endTime).toBe(true);
+});

@@ -1,0 +1,139 @@
+import {
+  Component,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  model,
+  runInInjectionContext,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { ConfigIsEmptyError, GuiComponent, Size } from '@marlune/hv-gui';
+import { addIcons } from 'ionicons';
+import { contract, expand } from 'ionicons/icons';
+import { AbsoluteDragDirective } from '../../../../directives/absolute-drag.directive';
+import { closedByBack } from '../../../core/back-key/closed-by-back';
+import {
+  GetReleasedConfigureInfoDto,
+  VirtualDeviceConfigureServiceProxy,
+} from '../../../core/service-proxies/platform/virtual-device-configure.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { opener } from '../../../share/calls/busy';
+import { loaded } from '../../../share/calls/loaded';
+import { createAlert } from '../../../share/overlays/overlays';
+import { VirtualDeviceSignalRService } from '../../../share/virtual-device/virtual-device-signalr.service';
+import { whenLineIsBack } from '../../../share/virtual-device/when-line-is-back';
+import { GuiVersionConsts } from './context/gui-version-consts';
+import { GuiContextArgs, VirtualDeviceGuiContext } from './context/virtual-device-gui-context';
+import { followTurns, showStatusBar, turnPhone } from './phone-screen';
+
+const notReleased = 'Configure.UnRealeased';
+const notLoaded = 'Configure.LoadFailed';
+
+/** The device's published screen, live. */
+@Component({
+  selector: 'device-monitor',
+  templateUrl: './device-monitor.page.html',
+  styleUrl: './device-monitor.page.scss',
+  imports: [AbsoluteDragDirective, GuiComponent, IonIcon],
+})
+export class DeviceMonitorPage extends AppComponentBase {
+  private readonly configurations = inject(VirtualDeviceConfigureServiceProxy);
+  private readonly injector = inject(Injector);
+  private readonly open = opener();
+  private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
+  private isBarHidden = false;
+
+  readonly virtualDeviceId = input.required<number>();
+  /** Whether the user knows that the screen is newer than the app. */
+  readonly version = model(false);
+  readonly isFullScreen = model(false);
+
+  protected readonly hub = inject(VirtualDeviceSignalRService);
+  protected readonly size = signal(new Size());
+  protected readonly guiContext = signal<VirtualDeviceGuiContext | undefined>(undefined);
+  /** The key of what stands in place of the screen. */
+  protected readonly guiError = signal('');
+  /** Whether the screen is made for phones. */
+  protected readonly isMobileMode = signal(true);
+
+  private readonly info = loaded(
+    () => this.virtualDeviceId(),
+    id => this.configurations.getReleasedConfigureInfo(id),
+  );
+
+  constructor() {
+    super();
+    addIcons({ fullscreen: expand, unfullscreen: contract });
+    effect(() => {
+      const info = this.info.value();
+      const isFailed = this.info.failure() !== '';
+      untracked(() => {
+        if (info !== undefined) this.show(info);
+        else if (isFailed) this.guiError.set(notLoaded);
+      });
+    });
+    // The screen's own drawing may have failed by the line, too.
+    whenLineIsBack(
+      () => this.guiError() === notLoaded,
+      () => this.info.reload(),
+    );
+    effect(onCleanup => {
+      const watching = new ResizeObserver(([area]) => {
+        const { width, height } = area.contentRect;
+        // While its page is covered it has none.
+        if (width && height) this.size.set(new Size(width, height));
+      });
+      watching.observe(this.area().nativeElement);
+      onCleanup(() => watching.disconnect());
+    });
+    closedByBack(() => {
+      const isFullScreen = this.isFullScreen();
+      if (isFullScreen) this.toggleFullScreen();
+      return isFullScreen;
+    });
+    const endTurns = followTurns(isUpright => this.hideStatusBar(!isUpright));
+    inject(DestroyRef).onDestroy(() => {
+      endTurns();
+      if (this.isBarHidden) void showStatusBar(true);
+      if (this.isFullScreen() && !this.isMobileMode()) void turnPhone('portrait');
+    });
+  }
+
+  protected toggleFullScreen(): void {
+    const isFullScreen = !this.isFullScreen();
+    this.isFullScreen.set(isFullScreen);
+    this.hideStatusBar(isFullScreen);
+    if (!this.isMobileMode()) void turnPhone(isFullScreen ? 'landscape' : 'portrait');
+  }
+
+  protected fail(error: unknown): void {
+    this.guiContext()?.dispose();
+    this.guiError.set(error instanceof ConfigIsEmptyError ? notReleased : notLoaded);
+  }
+
+  private show(info: GetReleasedConfigureInfoDto | null): void {
+    const released = info?.releasedConfigure;
+    this.guiError.set(released ? '' : notReleased);
+    if (!released) return;
+    this.isMobileMode.set(released.isMobileType);
+    const args = new GuiContextArgs(this.virtualDeviceId(), info, released.configurePermissions);
+    this.guiContext.set(runInInjectionContext(this.injector, () => new VirtualDeviceGuiContext(args)));
+    if (released.version > GuiVersionConsts.supportVersion && !this.version()) this.tellOfUpdate();
+  }
+
+  private tellOfUpdate(): void {
+    const buttons = [{ text: this.l('Known'), handler: () => this.version.set(true) }];
+    this.open(() => createAlert({ header: this.l('Tip'), subHeader: this.l('Configure.AppNeedUpdate'), buttons }));
+  }
+
+  private hideStatusBar(isHidden: boolean): void {
+    this.isBarHidden = isHidden;
+    void showStatusBar(!isHidden);
+  }
+}
