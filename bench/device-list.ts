@@ -3,7 +3,7 @@ import { startSandbox } from '../sandbox/server/sandbox';
 import { signIn } from '../sandbox/server/testing';
 import { build, buildApp, serveFolder } from '../scripts/built';
 import { StorageKeys } from '../src/abp/storage/storage-keys';
-import { type Bench, median, phonePage, slowDown } from './tools';
+import { type Bench, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
 
 const grown = 2000;
 
@@ -48,10 +48,8 @@ export const deviceList: Bench = async browser => {
   ];
 };
 
-interface Cost {
+interface Cost extends ScrollingCost {
   opening: number;
-  scrolling: number;
-  frame: number;
 }
 
 async function openPage(browser: Browser, url: string, stored: Record<string, string>): Promise<Page> {
@@ -92,34 +90,5 @@ async function measure(page: Page, address: string, row: string): Promise<Cost> 
     },
     [address, row] as const,
   );
-  const frames = (await scroll(page)).sort((a, b) => a - b);
-
-  // The browser slows a page down by keeping its thread busy, so the thread's own time is only true at full speed.
-  await slowDown(page, 1);
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const busy = async () =>
-    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
-  const before = await busy();
-  await scroll(page);
-  const scrolling = (await busy()) - before;
-  await slowDown(page, 4);
-  return { opening, scrolling, frame: frames[Math.floor(frames.length * 0.95)] };
-}
-
-/** Scrolls down from the top, and tells how long each frame took. */
-async function scroll(page: Page): Promise<number[]> {
-  const area = page.locator('cdk-virtual-scroll-viewport');
-  await area.evaluate(element => element.scrollTo({ top: 0 }));
-  await page.waitForTimeout(500);
-  return area.evaluate(async element => {
-    const times: number[] = [];
-    for (let last = performance.now(); times.length < 200;) {
-      element.scrollBy({ top: 40 });
-      const now = await new Promise<number>(requestAnimationFrame);
-      times.push(now - last);
-      last = now;
-    }
-    return times;
-  });
+  return { opening, ...(await scrollingCost(page)) };
 }

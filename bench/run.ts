@@ -1,3 +1,4 @@
+import { device } from './device';
 import { deviceList } from './device-list';
 import { hub } from './hub';
 import { map } from './map';
@@ -6,7 +7,7 @@ import { startUp } from './start-up';
 import { type Bench, launch } from './tools';
 
 /** `npm run bench` runs all, `npm run bench start-up` only that one. */
-const benches: Record<string, Bench> = { 'start-up': startUp, hub, 'device-list': deviceList, map, screens };
+const benches: Record<string, Bench> = { 'start-up': startUp, hub, 'device-list': deviceList, device, map, screens };
 
 const asked = process.argv.slice(2);
 const browser = await launch();

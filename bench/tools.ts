@@ -38,3 +38,44 @@ export function launch(): Promise<Browser> {
     args: ['--enable-precise-memory-info', '--js-flags=--expose-gc'],
   });
 }
+
+export interface ScrollingCost {
+  /** Processor time. */
+  scrolling: number;
+  /** What 95 of 100 frames keep to. */
+  frame: number;
+}
+
+/** What it costs to scroll a list from its top, in milliseconds. */
+export async function scrollingCost(page: Page, area = 'cdk-virtual-scroll-viewport'): Promise<ScrollingCost> {
+  const frames = (await scroll(page, area)).sort((a, b) => a - b);
+
+  // The browser slows a page down by keeping its thread busy, so the thread's own time is only true at full speed.
+  await slowDown(page, 1);
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const busy = async () =>
+    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
+  const before = await busy();
+  await scroll(page, area);
+  const scrolling = (await busy()) - before;
+  await slowDown(page, 4);
+  return { scrolling, frame: frames[Math.floor(frames.length * 0.95)] };
+}
+
+/** Scrolls down from the top, and tells how long each frame took. */
+async function scroll(page: Page, selector: string): Promise<number[]> {
+  const area = page.locator(selector);
+  await area.evaluate(element => element.scrollTo({ top: 0 }));
+  await page.waitForTimeout(500);
+  return area.evaluate(async element => {
+    const times: number[] = [];
+    for (let last = performance.now(); times.length < 200;) {
+      element.scrollBy({ top: 40 });
+      const now = await new Promise<number>(requestAnimationFrame);
+      times.push(now - last);
+      last = now;
+    }
+    return times;
+  });
+}

@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test';
+import { startSandbox } from '../sandbox/server/sandbox';
+import { signIn } from '../sandbox/server/testing';
+import { build, buildApp, serveFolder } from '../scripts/built';
+import { StorageKeys } from '../src/abp/storage/storage-keys';
+import { type Bench, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
+
+const grown = 2000;
+
+/** A device's page, from the tap to the first live value, against the engine in a page that asks the same; and its logged rows. */
+export const device: Bench = async browser => {
+  const platform = await startSandbox({ devices: 20, drift: false });
+  const { platformUrl, domain } = platform;
+  const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
+  const ports = { PLATFORM_PORT: platform.platformPort, TICKET_PORT: platform.ticketPort };
+  const servers = [await serveFolder(buildApp(platform)), await serveFolder(build('device', ports, 'local'))];
+  const [ours, bare] = await Promise.all(
+    servers.map(async ({ url }) => {
+      const page = await phonePage(browser);
+      await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), {
+        [StorageKeys.privacyAgreed]: 'true',
+        [StorageKeys.domain]: domain,
+        [StorageKeys.serviceUrl]: platformUrl,
+        [StorageKeys.appUrl]: platformUrl,
+        [StorageKeys.hubUrl]: platformUrl,
+        [StorageKeys.authToken]: accessToken,
+        [StorageKeys.encryptedAuthToken]: encryptedAccessToken,
+      });
+      await page.goto(url);
+      return page;
+    }),
+  );
+  await ours.getByText('Boiler 1', { exact: true }).waitFor();
+  // Until the hub's line is up.
+  await ours.waitForTimeout(2000);
+
+  const opening = { ours: [] as number[], bare: [] as number[] };
+  for (let round = 0; round < 9; round++) {
+    opening.ours.push(await open(ours, () => document.querySelector<HTMLElement>('device-row')!.click()));
+    opening.bare.push(await open(bare, () => (location.hash = 'screen')));
+  }
+
+  await ours.locator('device-row').first().dispatchEvent('click');
+  await ours.getByRole('tab', { name: 'History Data' }).click();
+  await ours.getByRole('button', { name: 'Search' }).click();
+  await ours.locator('query-tools ion-button').first().click();
+  await ours.locator('history-data-list .row').first().waitFor();
+  await grow(ours);
+  await bare.evaluate(() => (location.hash = 'rows'));
+  await bare.locator('cdk-virtual-scroll-viewport').waitFor();
+  const scrolling = { ours: [] as ScrollingCost[], bare: [] as ScrollingCost[] };
+  for (let round = 0; round < 5; round++) {
+    scrolling.ours.push(await scrollingCost(ours, 'history-data-list cdk-virtual-scroll-viewport'));
+    scrolling.bare.push(await scrollingCost(bare));
+  }
+
+  for (const page of [ours, bare]) await page.context().close();
+  for (const server of servers) server.stop();
+  await platform.stop();
+  const of = (key: keyof ScrollingCost) => ({
+    ours: median(scrolling.ours.map(each => each[key])),
+    bare: median(scrolling.bare.map(each => each[key])),
+  });
+  return [
+    { what: 'from the tap to the first live value', ours: median(opening.ours), bare: median(opening.bare), unit: 'ms', goal: 1.25 },
+    { what: `scrolling ${grown} logged rows, processor time`, ...of('scrolling'), unit: 'ms', goal: 1.2 },
+    { what: 'scrolling, 95 of 100 frames within', ...of('frame'), unit: 'ms', most: 20 },
+  ];
+};
+
+async function open(page: Page, tap: () => unknown): Promise<number> {
+  const time = await page.evaluate(async act => {
+    const begin = performance.now();
+    (0, eval)(`(${act})()`);
+    while (!document.querySelector('hv-gui')?.textContent?.includes('21.5')) await new Promise(requestAnimationFrame);
+    return performance.now() - begin;
+  }, String(tap));
+  await page.goBack();
+  await page.locator('hv-gui').waitFor({ state: 'detached' });
+  // The page that was left may still be at work.
+  await page.waitForTimeout(300);
+  return time;
+}
+
+async function grow(page: Page): Promise<void> {
+  await page.evaluate(async rows => {
+    const area = document.querySelector('history-data-list cdk-virtual-scroll-viewport')!;
+    const height = document.querySelector('history-data-list .row')!.clientHeight;
+    while (area.scrollHeight < rows * height) {
+      area.scrollTo({ top: area.scrollHeight });
+      await new Promise(requestAnimationFrame);
+    }
+  }, grown);
+}
