@@ -1,15 +1,4 @@
-import {
-  afterRenderEffect,
-  ChangeDetectorRef,
-  Component,
-  computed,
-  ElementRef,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectorRef, Component, computed, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular';
@@ -34,7 +23,7 @@ import { DeviceMonitorPage } from './device-monitor/device-monitor.page';
 import { turnUpright } from './device-monitor/phone-screen';
 import { HistoryAlarmPage } from './history-alarm/history-alarm.page';
 import { HistoryDataQueryPage } from './history-data/history-data-query.page';
-import { deviceTabs, EnumTab } from './enum-device-tab';
+import { DeviceTab, deviceTabs, EnumTab } from './enum-device-tab';
 
 /** The address holds texts. What it lacks is undefined. */
 const toNumber = (text?: string) => Number(text) || undefined;
@@ -91,7 +80,7 @@ export class DeviceDetailPage extends AppComponentBase implements ViewWillEnter,
 
   /** What is on screen: nothing while another page covers this one, which ends all that its tabs follow. */
   protected readonly shown = computed(() => (this.isShown() ? [{ id: this.liveId() }] : []));
-  private readonly isShown = signal(false);
+  private readonly isShown = signal(true);
 
   private readonly bound = loaded(
     () => this.shown()[0],
@@ -120,10 +109,6 @@ export class DeviceDetailPage extends AppComponentBase implements ViewWillEnter,
 
   constructor() {
     super();
-    afterRenderEffect(() => {
-      const bar = this.bar()?.nativeElement;
-      bar?.children[this.tabs.indexOf(this.selectedTab())].scrollIntoView({ inline: 'center', block: 'nearest' });
-    });
     this.hub.virtualDeviceMapStatesChanged.pipe(takeUntilDestroyed()).subscribe(pushed => {
       const own = pushed.find(item => Number(item.virtualDeviceId) === this.liveId());
       if (own) this.connection.set(own.state);
@@ -131,7 +116,7 @@ export class DeviceDetailPage extends AppComponentBase implements ViewWillEnter,
   }
 
   ionViewWillEnter(): void {
-    this.selectedTab.set(this.tabs[0]);
+    if (this.selectedTab() !== this.tabs[0]) this.select(this.tabs[0], this.bar()?.nativeElement.firstElementChild);
     this.isShown.set(true);
   }
 
@@ -140,6 +125,11 @@ export class DeviceDetailPage extends AppComponentBase implements ViewWillEnter,
     this.isShown.set(false);
     // The toolkit paints no page that is covered.
     this.changes.detectChanges();
+  }
+
+  protected select(tab: DeviceTab, button?: Element | null): void {
+    this.selectedTab.set(tab);
+    button?.scrollIntoView({ inline: 'center', block: 'nearest' });
   }
 
   protected showMore(event: Event): void {

@@ -38,13 +38,14 @@ export class HistoryDataListPage extends AppComponentBase {
         answeredWithin(6000),
         // Rows come oldest first, whichever end they are counted from.
         map(reply => (isUpward ? (reply?.rows ?? []) : (reply?.rows ?? []).reverse())),
+        // Written once: while it scrolls, the table looks at each row in sight again and again.
+        map(rows => rows.map(row => Object.assign(row, { text: dateTimeText(row.time) }))),
         tap(rows => rows.length || this.toast.warn(this.l('NoData'))),
       );
     },
     { size: 50, endless: true },
   );
   protected readonly sort = signal<'ASC' | 'DESC'>('ASC');
-  protected readonly formatTime = dateTimeText;
 
   constructor() {
     super();
