@@ -40,12 +40,12 @@ test('the page is the device that its title names: a tap writes to it alone, and
   await (await app.signedIn()).start();
   await page.getByText('Boiler 1').click();
   await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
-  await openDevice(page, 8, 'login pump');
+  await openDevice(page, 4, 'Mobile Compressor');
   await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
   await switchPump(page);
   await expect(page.locator('hv-gui')).toContainText('Pump on');
-  expect(hubCalls(sandbox, /^Write/)).toEqual(['WriteVariable 100008']);
-  await expect.poll(() => records(sandbox)).toMatchObject([{ virtualDeviceId: 100008, variableOriginValue: 0, variableNewValue: 1 }]);
+  expect(hubCalls(sandbox, /^Write/)).toEqual(['WriteVariable 100004']);
+  await expect.poll(() => records(sandbox)).toMatchObject([{ virtualDeviceId: 100004, variableOriginValue: 0, variableNewValue: 1 }]);
   expect(hubCalls(sandbox, /^UnsubscribeVariableValues/)).toContain('UnsubscribeVariableValues 100001');
   await page.goBack();
   await expect(page.locator('page-device-detail ion-title')).toHaveText('Boiler 1');
@@ -89,7 +89,7 @@ test('a screen that could not be had is there once the line is back, and one tha
   sandbox.hub.disturb({ cut: true });
   await expect(page.locator('hv-gui')).toContainText('21.5 kPa', { timeout: 10_000 });
   sandbox.faults.add({ path: 'GetReleasedConfigureMainView', result: { viewIndex: 1 } });
-  await openDevice(page, 8, 'login pump');
+  await openDevice(page, 4, 'Mobile Compressor');
   await expect(page.getByText('Configure is not published')).toBeVisible();
 });
 

@@ -1,9 +1,9 @@
+import { Settings } from 'luxon';
 import { afterEach, expect, test } from 'vitest';
-import { setDefaultTimeZone } from '../../../share/dates';
 import { CustomFieldDetailForShowDto } from '../../../core/service-proxies/platform/device-custom-field.service-proxy';
 import { customFieldText } from './custom-field-text';
 
-afterEach(() => setDefaultTimeZone('UTC'));
+afterEach(() => void (Settings.defaultZone = 'UTC'));
 
 const newYear = String(Date.UTC(2020, 0, 1));
 
@@ -17,6 +17,6 @@ test.each([
   [2, 0, 'UTC', '0'],
   [0, undefined, 'UTC', ''],
 ] as const)('a field of kind %i with "%s" in %s says "%s"', (deviceFieldType, content, zone, text) => {
-  setDefaultTimeZone(zone);
+  Settings.defaultZone = zone;
   expect(customFieldText(new CustomFieldDetailForShowDto({ deviceFieldType, content }))).toBe(text);
 });
