@@ -1,4 +1,5 @@
 import DOMPurify, { DOMPurify as Purifier } from 'dompurify';
+import { confineStyles } from './confine-styles';
 
 let purifier: Purifier | undefined;
 
@@ -16,7 +17,7 @@ function getPurifier(): Purifier {
   return purifier;
 }
 
-/** Reads a published screen. Whatever could run in it is taken out. */
+/** Reads a published screen. Whatever could run in it is taken out, and its styles are its own. */
 export function parseScreen(text: string): SVGSVGElement {
   const fragment = getPurifier().sanitize(text, {
     USE_PROFILES: { svg: true, svgFilters: true, html: true },
@@ -29,5 +30,6 @@ export function parseScreen(text: string): SVGSVGElement {
   });
   const root = fragment?.querySelector('svg');
   if (!root) throw new Error('The screen holds no drawing.');
+  confineStyles(root);
   return root;
 }
