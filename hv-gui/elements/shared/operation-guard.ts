@@ -77,7 +77,7 @@ export class OperationGuard {
     this.dialogs.unsubscribe();
   }
 
-  private alert(alermMessage: string): void {
+  alert(alermMessage: string): void {
     this.dialogs.add(this.element.context.modalService.ask(AlertModalComponent, { alermMessage }).subscribe());
   }
 }

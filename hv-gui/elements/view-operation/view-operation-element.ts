@@ -2,6 +2,7 @@ import { finalize, Subscription } from 'rxjs';
 import { GraphSetting } from '../../config/graph';
 import { ViewOperationType } from '../../model/element-model';
 import { catchSecondTap } from '../../shared/catch-second-tap';
+import { showWaiting } from '../../shared/show-waiting';
 import { ToggleView, ViewService } from '../../view/view.service';
 import { ConditionalEnableElement } from '../base/conditional-enable-element';
 import { followPress } from '../shared/follow-press';
@@ -104,7 +105,7 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
   }
 
   private open(name: string, open?: ToggleView): void {
-    const { guiOptions, logger } = this.context;
+    const { guiOptions, logger, localization } = this.context;
     const { viewIndex } = this.model;
     if (viewIndex == null) {
       logger.error('[GUI]Toggle View:invalid view index');
@@ -112,10 +113,17 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
     }
     // A second tap must not open the screen twice.
     if (!open || this.opening?.closed === false) return;
-    this.opening = open(viewIndex, guiOptions.hostContainerId, guiOptions.el).subscribe({
-      next: () => this.operationGuard.record(),
-      error: error => logger.error(`${name}(${viewIndex}) failed. `, error),
-    });
+    const waiting = showWaiting(localization.loading);
+    this.operationGuard.dialogs.add(waiting);
+    this.opening = open(viewIndex, guiOptions.hostContainerId, guiOptions.el)
+      .pipe(finalize(() => waiting.unsubscribe()))
+      .subscribe({
+        next: () => this.operationGuard.record(),
+        error: error => {
+          logger.error(`${name}(${viewIndex}) failed. `, error);
+          this.operationGuard.alert(localization.loadFailed);
+        },
+      });
   }
 
   private showVideos(): void {

@@ -1,15 +1,19 @@
 import { Component } from '@angular/core';
 import { AnsweringDialog } from '../answering-dialog';
+import { BsModalDragDirective } from '../bs-modal-drag.directive';
 
 @Component({
   selector: 'alert-modal',
   template: `
-    <form (submit)="close(); $event.preventDefault()">
-      <p class="message">{{ alermMessage }}</p>
-      <footer><button type="submit">OK</button></footer>
+    <form bs-modal-drag>
+      <header>
+        <h2>{{ alermMessage }}</h2>
+        <button type="button" class="close" autofocus (click)="close()">×</button>
+      </header>
     </form>
   `,
   styleUrl: '../modal.scss',
+  imports: [BsModalDragDirective],
 })
 export class AlertModalComponent extends AnsweringDialog<void> {
   alermMessage = '';
