@@ -14,7 +14,6 @@ import { elementKinds } from './element-kinds';
 import { parseScreen } from './parse-screen';
 import { PerViewVariableCommunicator } from './per-view-variable-communicator';
 import { createBackground, ScreenSettings } from './screen-background';
-import { ScreenStretch } from './screen-stretch';
 import { parseModel } from './shared/parse-model';
 import { StillPicture } from './still-picture';
 
@@ -25,8 +24,7 @@ export class MainElement {
   rawHeight = NaN;
   settings?: ScreenSettings;
   private readonly elements: BaseElement[] = [];
-  /** Set once the screen is loaded. */
-  private stretch?: ScreenStretch;
+  private isLoaded = false;
   private stillPicture?: StillPicture;
   /** Who shows a variable as its value, and who reads it in any way. */
   private readonly shownBy = new Map<string, ReadableElement[]>();
@@ -44,7 +42,7 @@ export class MainElement {
   ) {}
 
   load(data: string, overflowVisible: boolean, guiOptions: GuiOptions): void {
-    if (this.stretch) throw new Error('The Main Element already loaded.');
+    if (this.isLoaded) throw new Error('The Main Element already loaded.');
     this.rootElement = parseScreen(data);
     // Precise letters look the same at every scale, and in a picture of the drawing. Contained, it is painted apart from the page.
     const overflow = overflowVisible ? 'overflow: visible' : 'contain: paint';
@@ -52,13 +50,13 @@ export class MainElement {
     const { width, height } = this.rootElement.viewBox.baseVal;
     this.rawWidth = parseInt(this.rootElement.getAttribute('width') ?? '', 10) || width;
     this.rawHeight = parseInt(this.rootElement.getAttribute('height') ?? '', 10) || height;
+    if (!this.rootElement.hasAttribute('viewBox')) this.addViewBox(!overflowVisible);
     this.settings = readModel(this.rootElement) as ScreenSettings | undefined;
 
     const context = this.createElementContext(guiOptions);
     this.rootElement.querySelectorAll<SVGGraphicsElement>('[data-model]').forEach(node => this.createElement(node, context));
-    const background = createBackground(this.settings?.background ?? {}, context);
-    this.rootElement.prepend(...background);
-    this.stretch = new ScreenStretch(this.rootElement, context.guiSize, guiOptions.hostContainerId, background);
+    this.rootElement.prepend(...createBackground(this.settings?.background ?? {}, context));
+    this.isLoaded = true;
     this.logger.debug('[GUI] Main element loaded.');
   }
 
@@ -103,20 +101,36 @@ export class MainElement {
   dispose(): void {
     this.elements.forEach(element => element.guard(() => element.dispose()));
     this.stillPicture?.dispose();
-    this.stretch?.dispose();
   }
 
-  uniformStretch(area: Size, svgRootClass: string): void {
-    this.checkIsLoaded().uniformStretch(area, svgRootClass);
+  /** The largest size that shows the whole screen. */
+  uniformStretch(area: Size): void {
+    this.stretch(area, Math.min(area.width, area.height * (this.rawWidth / this.rawHeight)));
   }
 
+  /** The full width, however high that makes the screen. */
   horizontalStretch(area: Size): void {
-    this.checkIsLoaded().horizontalStretch(area);
+    this.stretch(area, area.width);
   }
 
-  private checkIsLoaded(): ScreenStretch {
-    if (!this.stretch) throw new Error('The Main Element is not loaded.please call load method first.');
-    return this.stretch;
+  private stretch(area: Size, width: number): void {
+    if (!area.isReal()) throw new Error('size is not real.');
+    this.checkIsLoaded();
+    this.rootElement.setAttribute('width', String(width));
+    this.rootElement.setAttribute('height', String(width * (this.rawHeight / this.rawWidth)));
+  }
+
+  private checkIsLoaded(): void {
+    if (!this.isLoaded) throw new Error('The Main Element is not loaded.please call load method first.');
+  }
+
+  /** Without one the drawing would keep its size, whatever that of the root. */
+  private addViewBox(isStretched: boolean): void {
+    if (!this.rawWidth || !this.rawHeight) return;
+    this.rootElement.setAttribute('viewBox', `0 0 ${this.rawWidth} ${this.rawHeight}`);
+    // Such screens are designed for a first group that is scaled to the page, in place of its own transform.
+    const group = this.rootElement.querySelector('g');
+    if (isStretched && !group?.hasAttribute('data-model')) group?.removeAttribute('transform');
   }
 
   private get readableElements(): ReadableElement[] {

@@ -68,7 +68,7 @@ export class StillPicture {
   }
 
   private async draw(): Promise<void> {
-    // Such a drawing is scaled part by part.
+    // Such a drawing has no size to draw it in.
     if (!this.root.hasAttribute('viewBox')) return;
     // Another page lies over this one, so nothing can be measured now.
     if (!this.root.getClientRects().length) return this.restart();

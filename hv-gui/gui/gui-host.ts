@@ -56,7 +56,7 @@ export class GuiHost {
 
   resizeView(size: Size | undefined, resizeMode: ViewResizeMode): void {
     if (!this.currentView) return;
-    this.currentView.resize(size, resizeMode, this.guiOptions.svgRootClass);
+    this.currentView.resize(size, resizeMode);
     this.currentViewSize = size;
     this.currentViewReiszeMode = resizeMode;
   }
@@ -103,12 +103,13 @@ export class GuiHost {
       map(config => {
         // A later toggle has been made while this one was on its way.
         if (this.currentViewIndex !== viewIndex) return;
-        const view = this.buildView(config, { svgRootClass: this.guiOptions.svgRootClass, hostContainerId, el });
-        view.resize(this.currentViewSize, this.currentViewReiszeMode, this.guiOptions.svgRootClass);
+        const view = this.buildView(config, { ...this.guiOptions, hostContainerId, el });
+        view.resize(this.currentViewSize, this.currentViewReiszeMode);
         this.currentView?.dispose();
         this.currentView = view;
         this.containerEl = el.nativeElement.querySelector<HTMLElement>(`#${hostContainerId}`) ?? this.containerEl;
         this.containerEl?.replaceChildren(view.element);
+        this.guiOptions.reveal(view.element);
         this.logger.debug(`[GUI] Toggle View(${viewIndex}) successed.`);
       }),
     );

@@ -29,7 +29,7 @@ export class GuiView implements PopupViewService {
   /** A pop-up is painted together with the screen under it. */
   private readonly painter: Painter;
   private readonly mainElement: MainElement;
-  private svgRootClass = '';
+  private guiOptions!: GuiOptions;
   private muskElement?: SVGRectElement;
   private isDisposed = false;
 
@@ -69,18 +69,18 @@ export class GuiView implements PopupViewService {
 
   /** Builds the screen. A failed one is to be disposed: its first elements may live already. */
   load({ config }: ViewModel, guiOptions: GuiOptions): void {
-    this.svgRootClass = guiOptions.svgRootClass;
+    this.guiOptions = guiOptions;
     this.mainElement.load(config ?? '', !!this.parentView, guiOptions);
     // By then the screen stands in the page, and the steps that its elements have put off are done.
     setTimeout(() => this.startElements());
     this.logger.debug('[GUI] View loaded.');
   }
 
-  resize(size: Size | undefined, resizeMode: ViewResizeMode | undefined, svgRootClass: string): void {
+  resize(size: Size | undefined, resizeMode: ViewResizeMode | undefined): void {
     if (!size) return;
     if (!size.isReal()) throw new Error('invalid size.');
     if (resizeMode === ViewResizeMode.HorizontalUniform) this.mainElement.horizontalStretch(size);
-    else this.mainElement.uniformStretch(size, svgRootClass);
+    else this.mainElement.uniformStretch(size);
   }
 
   popView(viewIndex: number, hostContainerId: string, el: GuiOptions['el']): Observable<void> {
@@ -91,7 +91,7 @@ export class GuiView implements PopupViewService {
         if (!config?.config) throw new ConfigIsEmptyError();
         const child = new GuiView(this.injector, this.modalService, this.context, this);
         try {
-          child.load(config, { svgRootClass: this.svgRootClass, hostContainerId, el });
+          child.load(config, { ...this.guiOptions, hostContainerId, el });
           this.place(child);
         } catch (error) {
           child.end();
@@ -175,6 +175,7 @@ export class GuiView implements PopupViewService {
     child.element.setAttribute('x', String(place.x));
     child.element.setAttribute('y', String(place.y));
     this.element.append(child.element);
+    this.guiOptions.reveal(child.element);
     this.painter.flush();
   }
 

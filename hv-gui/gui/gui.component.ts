@@ -1,11 +1,28 @@
-import { Component, ElementRef, inject, Injector, input, OnChanges, OnDestroy, output, SimpleChanges } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  OnChanges,
+  OnDestroy,
+  output,
+  SimpleChanges,
+} from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { LOCALIZATION } from '../localization';
 import { LOGGER_SERVICE_TOKEN } from '../logger';
 import { ModalService } from '../modal/modal.service';
 import { Size } from '../model/size';
 import { DisplayMode, GlobalSettings, GuiOptions, ViewResizeMode } from '../settings/settings';
+import { AccessPermissionService } from '../utils/access-permission.service';
+import { DataTypeService } from '../utils/data-type/data-type.service';
+import { HalvaneDataTypeService } from '../utils/data-type/halvane-data-type.service';
+import { OstrelDataTypeService } from '../utils/data-type/ostrel-data-type.service';
+import { FractionDigitService } from '../utils/fraction-digit.service';
 import { Guid } from '../utils/guid';
+import { NumericalOperationService } from '../utils/numerical-operation.service';
 import { ViewService } from '../view/view.service';
 import { GuiContext } from './gui-context';
 import { GuiHost } from './gui-host';
@@ -16,12 +33,15 @@ import { TouchZoom } from './touch-zoom';
 @Component({
   selector: 'hv-gui',
   template: '<div><div class="svgView"></div></div>',
-  // As high as the host's area, or higher: a screen that fills the width must stay reachable from its top.
+  // The outer block is the display. Sideways only fingers move a drawing on it.
   styles: `
     :host,
     :host > div {
       display: block;
       height: 100%;
+    }
+    :host > div {
+      overflow: hidden auto;
     }
     .svgView {
       position: relative;
@@ -31,6 +51,16 @@ import { TouchZoom } from './touch-zoom';
       min-height: 100%;
     }
   `,
+  // Made beside the component, they take the texts that its page has bound.
+  providers: [
+    AccessPermissionService,
+    DataTypeService,
+    FractionDigitService,
+    HalvaneDataTypeService,
+    ModalService,
+    NumericalOperationService,
+    OstrelDataTypeService,
+  ],
 })
 export class GuiComponent implements OnChanges, OnDestroy {
   readonly context = input<GuiContext>();
@@ -39,6 +69,8 @@ export class GuiComponent implements OnChanges, OnDestroy {
   readonly resizeMode = input<string>();
   /** "Mobile" for phones. */
   readonly displayMode = input<string>();
+  /** Leaves out the large play button over videos; that of their control bar stays. */
+  readonly hidesPlayButton = input(false, { transform: booleanAttribute });
   readonly loaded = output<void>();
   readonly loadFailed = output<unknown>();
 
@@ -60,10 +92,7 @@ export class GuiComponent implements OnChanges, OnDestroy {
     if (isChanged(displayMode)) this.globalSettings.displayMode = this.isMobileMode ? DisplayMode.Mobile : DisplayMode.Web;
     if (isChanged(context)) this.load(this.context());
     if (!this.isShown) return;
-    if (isChanged(size)) {
-      this.host?.updateViewSize(this.size());
-      this.zoom?.measure();
-    }
+    if (isChanged(size)) this.host?.updateViewSize(this.size());
     if (isChanged(resizeMode)) this.host?.updateViewResizeMode(this.viewResizeMode);
   }
 
@@ -94,6 +123,7 @@ export class GuiComponent implements OnChanges, OnDestroy {
     this.host?.dispose();
     this.host = undefined;
     this.isShown = false;
+    this.zoom?.dispose();
     this.zoom = undefined;
   }
 
@@ -102,7 +132,13 @@ export class GuiComponent implements OnChanges, OnDestroy {
     const view = this.el.nativeElement.querySelector('.svgView') as HTMLElement;
     view.replaceChildren();
     if (!context) return;
-    const guiOptions: GuiOptions = { svgRootClass: `S${newId()}`, hostContainerId: `H${newId()}`, el: this.el };
+    const guiOptions: GuiOptions = {
+      svgRootClass: `S${newId()}`,
+      hostContainerId: `H${newId()}`,
+      el: this.el,
+      hidesPlayButton: this.hidesPlayButton(),
+      reveal: part => this.zoom?.reveal(part),
+    };
     view.className = `svgView ${guiOptions.svgRootClass}`;
     this.hostContainerId = guiOptions.hostContainerId;
     const host = new GuiHost(this.injector, this.modalService, context, guiOptions, this.el);
@@ -126,7 +162,8 @@ export class GuiComponent implements OnChanges, OnDestroy {
       return;
     }
     view.append(host.element);
-    if (this.isMobileMode) this.zoom = new TouchZoom(host.element);
+    this.zoom = new TouchZoom(view.parentElement!, host.element);
+    if (this.isMobileMode) this.zoom.listen();
     this.loaded.emit();
   }
 

@@ -2,71 +2,161 @@ const stepOut = 1.008;
 const stepIn = 0.992;
 const largestScale = 5;
 
-/** Two fingers scale a screen, one pans it while it is larger than its place. */
+/** Where a drawing stands: how far it has been moved from its place, and how far the display has scrolled. */
+interface Position {
+  left: number;
+  top: number;
+  scrollLeft: number;
+  scrollTop: number;
+}
+
+/** Moves a drawing on its display, which scrolls when the drawing is higher. Two fingers scale it, one pans it while it is larger than its place. */
 export class TouchZoom {
-  private lastScale = 1;
-  private initWidth = 0;
-  private initHeight = 0;
-  private start = { pageX: 0, pageY: 0, left: 0, top: 0 };
-  private startDistance = 1;
-  private isTouch = false;
+  private scale = 1;
+  private left = 0;
+  private top = 0;
+  private width = 0;
+  private height = 0;
+  /** How much of the unscaled height the display shows at once. */
+  private shownHeight = 0;
+  /** The height about which the drawing is scaled. */
+  private middle = 0;
+  private start?: Position & { pageX: number; pageY: number };
+  private startDistance = 0;
+  private lastPinch = 0;
+  private readonly listening = new AbortController();
+  private readonly sizes = new ResizeObserver(() => this.fit());
 
-  constructor(private readonly container: HTMLElement) {
-    this.measure();
-    container.addEventListener('touchstart', event => this.begin(event), { passive: true });
-    container.addEventListener('touchmove', event => this.move(event), { passive: false });
-    container.addEventListener('touchend', () => (this.isTouch = false));
-    container.addEventListener('touchcancel', () => (this.isTouch = false));
+  constructor(
+    private readonly display: HTMLElement,
+    private readonly container: HTMLElement,
+  ) {
+    this.sizes.observe(container);
   }
 
-  /** Takes a new size of the container as unscaled. One that was only hidden for a while comes back as the user left it. */
-  measure(): void {
+  /** Follows the fingers, wherever on the display they lie. */
+  listen(): void {
+    const { signal } = this.listening;
+    const end = () => (this.start = undefined);
+    this.display.addEventListener('touchstart', event => this.begin(event), { passive: true, signal });
+    this.display.addEventListener('touchmove', event => this.move(event), { passive: false, signal });
+    this.display.addEventListener('touchend', end, { signal });
+    this.display.addEventListener('touchcancel', end, { signal });
+  }
+
+  dispose(): void {
+    this.listening.abort();
+    this.sizes.disconnect();
+  }
+
+  /** Brings a part of the drawing into view, from its upper left corner when it is larger than the display. */
+  reveal(part: Element): void {
+    const [area, place] = [this.display.getBoundingClientRect(), part.getBoundingClientRect()];
+    const x = getWay(place.left, place.right, area.left, area.right);
+    const y = getWay(place.top, place.bottom, area.top, area.bottom);
+    this.moveFrom(this.position, x, y);
+  }
+
+  private get position(): Position {
+    const { scrollLeft, scrollTop } = this.display;
+    return { left: this.left, top: this.top, scrollLeft, scrollTop };
+  }
+
+  /** Shows the drawing unscaled in a new size. One that was only hidden for a while comes back as the user left it. */
+  private fit(): void {
     const { offsetWidth, offsetHeight } = this.container;
-    if (!offsetWidth || (offsetWidth === this.initWidth && offsetHeight === this.initHeight)) return;
-    this.initWidth = offsetWidth;
-    this.initHeight = offsetHeight;
-    this.lastScale = 1;
+    if (!offsetWidth || (offsetWidth === this.width && offsetHeight === this.height)) return;
+    [this.scale, this.left, this.top] = [1, 0, 0];
+    this.measure();
+    this.draw();
   }
 
-  private begin({ touches, targetTouches }: TouchEvent): void {
-    const [{ pageX, pageY }] = targetTouches;
-    const { left, top } = this.container.style;
-    this.start = { pageX, pageY, left: parseInt(left, 10) || 0, top: parseInt(top, 10) || 0 };
-    if (touches.length >= 2) this.startDistance = getDistance(touches);
-    this.isTouch = true;
+  /** Finds the middle of what is visible. A long drawing that is scaled already stays where it is seen, but is scaled about another height from now on. */
+  private measure(): void {
+    const { display, container } = this;
+    this.width = container.offsetWidth;
+    this.height = container.offsetHeight;
+    this.shownHeight = Math.min(this.height, display.clientHeight);
+    const half = this.shownHeight / 2;
+    const longestScroll = this.height - this.shownHeight;
+    if (this.scale <= 1 || !longestScroll) {
+      this.middle = clamp(display.scrollTop, 0, longestScroll) + half;
+      return;
+    }
+    const getEdge = () => container.getBoundingClientRect().top - display.getBoundingClientRect().top;
+    const edge = getEdge();
+    display.scrollTop = clamp((half - edge) / this.scale - half, 0, longestScroll);
+    this.middle = display.scrollTop + half;
+    this.draw();
+    this.top += edge - getEdge();
+    this.draw();
+  }
+
+  private begin({ touches }: TouchEvent): void {
+    this.measure();
+    const [{ pageX, pageY }] = touches;
+    this.start = { ...this.position, pageX, pageY };
+    this.startDistance = touches.length > 1 ? getDistance(touches) : 0;
   }
 
   private move(event: TouchEvent): void {
-    if (!this.isTouch) return;
-    if (event.touches.length >= 2) this.pinch(event);
-    else if (this.lastScale > 1) this.pan(event);
-  }
-
-  private pan(event: TouchEvent): void {
+    const { start } = this;
+    const { touches, timeStamp } = event;
+    if (!start || (touches.length === 1 && this.scale <= 1)) return;
     event.preventDefault();
-    const [{ pageX, pageY }] = event.targetTouches;
-    const left = pageX - this.start.pageX + this.start.left;
-    const top = pageY - this.start.pageY + this.start.top;
-    const overflow = (this.lastScale - 1) / 2;
-    if (Math.abs(left) < overflow * this.initWidth) this.container.style.left = `${left}px`;
-    if (Math.abs(top) < overflow * this.initHeight) this.container.style.top = `${top}px`;
-  }
-
-  /** One fixed step an event, outwards or inwards by how far apart the fingers are compared with the start. */
-  private pinch(event: TouchEvent): void {
-    event.preventDefault();
-    const isOut = getDistance(event.touches) >= this.startDistance;
-    let scale = Math.min(Math.max(isOut ? this.lastScale * stepOut : this.lastScale, 1), largestScale);
-    if (!isOut) {
-      scale *= stepIn;
-      this.container.style.left = `${(-(scale - 1) * this.initWidth) / 8}px`;
-      this.container.style.top = `${(-(scale - 1) * this.initHeight) / 8}px`;
+    if (touches.length === 1) {
+      const [{ pageX, pageY }] = touches;
+      this.moveFrom(start, pageX - start.pageX, pageY - start.pageY);
+      return;
     }
-    this.container.style.transform = `scale(${scale})`;
-    this.lastScale = scale;
+    // Fingers on different shapes each bring an event of their own.
+    if (timeStamp !== this.lastPinch) this.pinch(getDistance(touches));
+    this.lastPinch = timeStamp;
+  }
+
+  /** One fixed step, outwards or inwards by how far apart the fingers are compared with the start. */
+  private pinch(distance: number): void {
+    // The other finger has come down beside the display.
+    this.startDistance ||= distance;
+    const isOut = distance >= this.startDistance;
+    this.scale = clamp(isOut ? this.scale * stepOut : this.scale, 1, largestScale);
+    if (!isOut) {
+      this.scale *= stepIn;
+      this.left = (-(this.scale - 1) * this.width) / 8;
+      this.top = (-(this.scale - 1) * this.shownHeight) / 8;
+    }
+    this.draw();
+  }
+
+  /** Moves the drawing as far as it is larger than its place. The rest of the way the display scrolls. */
+  private moveFrom({ left, top, scrollLeft, scrollTop }: Position, x: number, y: number): void {
+    const growth = Math.max(this.scale - 1, 0);
+    this.left = clamp(left + x, (-growth * this.width) / 2, (growth * this.width) / 2);
+    this.top = clamp(top + y, -growth * (this.height - this.middle), growth * this.middle);
+    this.draw();
+    this.display.scrollTo(scrollLeft + this.left - left - x, scrollTop + this.top - top - y);
+  }
+
+  private draw(): void {
+    const { scale, left, top, middle } = this;
+    Object.assign(this.container.style, {
+      left: `${left}px`,
+      top: `${top}px`,
+      transform: scale === 1 ? '' : `scale(${scale})`,
+      transformOrigin: `50% ${middle}px`,
+    });
   }
 }
 
 function getDistance([a, b]: TouchList): number {
   return Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY);
+}
+
+/** How far something must move to lie within an area, or to begin with it when it is longer. */
+function getWay(start: number, end: number, areaStart: number, areaEnd: number): number {
+  return Math.max(areaStart - start, Math.min(areaEnd - end, 0));
+}
+
+function clamp(value: number, least: number, most: number): number {
+  return Math.min(Math.max(value, least), most);
 }

@@ -1,4 +1,4 @@
-import { ApplicationRef, createComponent, EnvironmentInjector, inject, Injectable, Type } from '@angular/core';
+import { ApplicationRef, createComponent, EnvironmentInjector, inject, Injectable, Injector, Type } from '@angular/core';
 import { Observable } from 'rxjs';
 import { catchSecondTap } from '../shared/catch-second-tap';
 import { AnsweringDialog } from './answering-dialog';
@@ -14,12 +14,14 @@ export interface ModalRef<T> {
 export class ModalService {
   private readonly application = inject(ApplicationRef);
   private readonly environmentInjector = inject(EnvironmentInjector);
+  private readonly elementInjector = inject(Injector);
 
   show<T extends object>(component: Type<T>, initialState: Partial<T> = {}): ModalRef<T> {
     const dialog = document.createElement('dialog');
     dialog.className = 'gui-modal-dialog-position';
     document.body.append(dialog);
-    const view = createComponent(component, { environmentInjector: this.environmentInjector, hostElement: dialog });
+    const { environmentInjector, elementInjector } = this;
+    const view = createComponent(component, { environmentInjector, elementInjector, hostElement: dialog });
     Object.assign(view.instance, initialState);
     this.application.attachView(view.hostView);
     view.changeDetectorRef.detectChanges();

@@ -1,10 +1,11 @@
 import { afterNextRender, Component, computed, ElementRef, signal, viewChild } from '@angular/core';
-import { ConfigIsEmptyError, GuiContext, GuiModule, Size } from '../public_api';
+import { ConfigIsEmptyError, GuiContext, GuiModule, Size, VIDEO_PLAYER } from '../public_api';
 import { demoScreens } from './demo-screens';
 import { createVariables } from './demo-variables';
 import { Machine } from './machine';
 import { createContext } from './machine-context';
-import { isChinese } from './texts';
+import { playClock } from './stand-in-player';
+import { isChinese, provideTexts } from './texts';
 
 declare global {
   interface Window {
@@ -24,6 +25,7 @@ const wishes = new URLSearchParams(location.search);
   templateUrl: './screens.page.html',
   styleUrl: './screens.page.scss',
   imports: [GuiModule],
+  providers: [provideTexts(), { provide: VIDEO_PLAYER, useValue: playClock }],
   host: { '(window:hashchange)': 'open()' },
 })
 export class ScreensPage {

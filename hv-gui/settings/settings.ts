@@ -24,4 +24,7 @@ export interface GuiOptions {
   hostContainerId: string;
   /** The engine's component, under which its host registers the way to toggle screens. */
   el: ElementRef<HTMLElement>;
+  hidesPlayButton: boolean;
+  /** Brings a part of the drawing, such as a pop-up, into view. */
+  reveal(part: Element): void;
 }

@@ -30,10 +30,10 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
   private overlay?: HTMLVideoElement;
   private videoPlayer?: VideoPlayer;
   private timer?: ReturnType<typeof setTimeout>;
-  /** Tells when the pop-up that holds the video is dragged, and when the screen gets a size: it has none while its page is hidden. */
-  private readonly moves = new MutationObserver(changes => {
-    if (changes.some(({ attributeName, oldValue }) => attributeName !== 'width' || oldValue === '0')) this.place();
-  });
+  /** Tells when the pop-up that holds the video is dragged. */
+  private readonly moves = new MutationObserver(() => this.place());
+  /** Tells when the screen gets another size, also by coming back with its page. */
+  private readonly sizes = new ResizeObserver(() => this.place());
 
   override setUp(): void {
     super.setUp();
@@ -81,7 +81,7 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     const screen = this.element.ownerSVGElement;
     if (screen && container) hideLateVideo(overlay, screen, container);
     if (screen) this.moves.observe(screen, { attributeFilter: ['x', 'y'] });
-    this.moves.observe(this.wholeScreen, { attributeFilter: ['width'], attributeOldValue: true });
+    this.sizes.observe(this.wholeScreen);
     this.timer = setTimeout(() => this.startPlayer(overlay), playerDelay);
   }
 
@@ -102,6 +102,11 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     if (isIos) video.preload = 'metadata';
     // From the first second on there is a picture to show.
     video.src = isIos ? `${address}#t=1` : address;
+    if (this.context.guiOptions.hidesPlayButton && !video.autoplay) {
+      // Safari puts its large button only over what doesn't start by itself. Paused at once, this still waits for the user.
+      video.autoplay = true;
+      video.pause();
+    }
     return video;
   }
 
@@ -111,19 +116,12 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     const place = placeholder?.getBoundingClientRect();
     if (!container || !overlay || !place?.width || this.isFullscreen) return;
     const area = container.getBoundingClientRect();
-    const screen = this.wholeScreen.getBoundingClientRect();
-    if (!screen.width) return;
-    const share = this.getShare(place, screen);
-    // Read when the screen is stretched.
-    overlay.setAttribute('scareX', String(share.x));
-    overlay.setAttribute('scareY', String(share.y));
     // The video lies in what the user may have zoomed, so it is placed by the sizes before that.
     const zoom = area.width / parseFloat(getComputedStyle(container).width) || 1;
     Object.assign(overlay.style, {
       ...{ position: 'absolute', zIndex: '0', objectFit: 'fill', background: '' },
       ...{ width: `${place.width / zoom}px`, height: `${place.height / zoom}px` },
-      left: `${(screen.left - area.left + share.x * screen.width) / zoom}px`,
-      top: `${(screen.top - area.top + share.y * screen.height) / zoom}px`,
+      ...{ left: `${(place.left - area.left) / zoom}px`, top: `${(place.top - area.top) / zoom}px` },
     });
   }
 
@@ -132,14 +130,6 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     let screen: SVGElement = this.element;
     while (screen.ownerSVGElement) screen = screen.ownerSVGElement;
     return screen;
-  }
-
-  /** Where the element stands on the whole screen, from 0 to 1. */
-  private getShare(place: DOMRect, screen: DOMRect): { x: number; y: number } {
-    const { x = 0, y = 0 } = this.model.location ?? {};
-    const isInPopup = this.element.ownerSVGElement !== this.wholeScreen;
-    if (isInPopup) return { x: (place.left - screen.left) / screen.width, y: (place.top - screen.top) / screen.height };
-    return { x: x / this.context.guiSize.width, y: y / this.context.guiSize.height };
   }
 
   private async startPlayer(overlay: HTMLVideoElement): Promise<void> {
@@ -168,6 +158,7 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     this.videoPlayer = undefined;
     this.overlay = undefined;
     this.moves.disconnect();
+    this.sizes.disconnect();
     this.guard(() => videoPlayer?.stop?.());
     if (!overlay) return;
     // Without a source, be it the player's, the browser ends the download too.
