@@ -36,6 +36,27 @@ test('a screen keeps its drawing, and nothing in it runs', async ({ gui }) => {
   gui.errors.splice(0);
 });
 
+test('the styles of a drawing reach neither the page nor the drawing around it', async ({ gui }) => {
+  const { page } = gui;
+  const draw = (code: string, colour: string, content: string) =>
+    page.route(`**/${code}.svg`, route =>
+      route.fulfill({
+        body: `<svg width="300" height="200" data-model='{"popup":{}}'>
+          <defs><style>svg { background: ${colour} } .name { fill: ${colour} } } select { display: none }</style></defs>${content}</svg>`,
+      }),
+    );
+  const opens = JSON.stringify({ category: 'ViewOperation', version: 5, operationType: 1, viewIndex: 4, size: { width: 200, height: 60 } });
+  await draw('boiler', 'red', `<g data-model='${opens}'><text class="name" y="30">Tank</text></g>`);
+  await draw('conditions', 'blue', '<text class="name" y="30">Pump</text>');
+  await gui.open('boiler');
+  await page.getByText('Tank').tap();
+  const [red, blue] = ['rgb(255, 0, 0)', 'rgb(0, 0, 255)'];
+  await expect(page.getByText('Pump')).toHaveCSS('fill', blue);
+  await expect(page.getByText('Tank')).toHaveCSS('fill', red);
+  await expect(page.locator('.svg-content > svg')).toHaveCSS('background-color', red);
+  await expect(page.getByLabel('Screen')).toBeVisible();
+});
+
 test('a screen without a size of its own has that of its view', async ({ gui }) => {
   await gui.page.route('**/boiler.svg', route => route.fulfill({ body: '<svg viewBox="0 0 400 300"><text y="200">Tank</text></svg>' }));
   await gui.open('boiler');

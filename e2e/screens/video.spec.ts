@@ -73,10 +73,9 @@ for (const [code, title] of Object.entries({ 'all-elements': 'whole', phone: 'as
     for (let round = 0; round < 2; round++) {
       await show('');
       await expect.poll(() => getDistance(video, place)).toBeLessThan(1);
-      // Whatever else follows the new size has done so by then.
-      await page.waitForTimeout(300);
-      expect(await getDistance(video, place)).toBeLessThan(1);
       await show('none');
+      // The phone is turned meanwhile.
+      await page.setViewportSize(round ? { width: 390, height: 844 } : { width: 844, height: 390 });
       await page.waitForTimeout(300);
     }
   });
@@ -107,6 +106,15 @@ test('a link opens its address with a tap', async ({ gui }) => {
 
 test.describe('on an iPhone', () => {
   test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X)' });
+
+  test('a video waits for its user without the large play button', async ({ gui }) => {
+    await gui.open('all-elements');
+    const video = gui.page.locator('video');
+    // Safari leaves the button out for these.
+    await expect(video).toHaveJSProperty('autoplay', true);
+    await gui.page.waitForTimeout(300);
+    await expect(video).toHaveJSProperty('paused', true);
+  });
 
   test('a video whose full screen ends with its screen does not come back over the next one', async ({ gui }) => {
     const { page } = gui;

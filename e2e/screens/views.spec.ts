@@ -32,6 +32,46 @@ test('a double tap opens one pop-up', async ({ gui }) => {
   await expect(panel(gui)).toHaveCount(1);
 });
 
+test('a pop-up opens in sight, on a screen without a view box and on a long one', async ({ gui }) => {
+  const { page } = gui;
+  const settings = { category: 'ViewOperation', operationType: 1, viewIndex: 2, size: { width: 200, height: 60 } };
+  const body = `<svg width="1500" height="3000">${node(settings, '<text y="30" font-size="40">Details</text>')}</svg>`;
+  // Shown whole, and as wide as the phone.
+  for (const code of ['boiler', 'phone']) {
+    await page.route(`**/${code}.svg`, route => route.fulfill({ body }));
+    await gui.open(code);
+    await page.getByText('Details').tap();
+    const close = button(gui, 'Close');
+    await expect(close).toBeInViewport({ ratio: 1 });
+    await page.setViewportSize({ width: 844, height: 390 });
+    await expect(close).toBeInViewport({ ratio: 1 });
+    await close.tap();
+    await expect(close).toHaveCount(0);
+  }
+});
+
+test('a screen that cannot be opened is told, and one that takes long says so until it is there or the user has left', async ({ gui }) => {
+  const { page } = gui;
+  await gui.open('views');
+  await button(gui, 'Lost panel').tap();
+  await expect(gui.dialog).toContainText('Load failed.');
+  expect(gui.errors.splice(0).join()).toContain('PopView(99) failed.');
+  await gui.dialog.getByRole('button').tap();
+  await expect(gui.dialog).toHaveCount(0);
+
+  await gui.machine(machine => void (machine.latency = 1500));
+  const sign = page.getByRole('status');
+  await button(gui, 'Panel').tap();
+  await expect(sign).toHaveText('Loading');
+  await expect(panel(gui)).toBeVisible();
+  await expect(sign).toHaveCount(0);
+  await button(gui, 'Close').last().tap();
+  await button(gui, 'No panel').tap();
+  await expect(sign).toBeVisible();
+  await page.getByLabel('Screen').selectOption('conditions');
+  await expect(sign).toHaveCount(0);
+});
+
 test('videos make room for a pop-up, and come back when none has opened', async ({ gui }) => {
   await gui.open('views');
   const video = gui.page.locator('video');

@@ -49,7 +49,7 @@ export class TouchZoom {
     this.sizes.disconnect();
   }
 
-  /** Brings a part of the drawing into view, from its upper left corner when it is larger than the display. */
+  /** Brings a part of the drawing into view. */
   reveal(part: Element): void {
     const [area, place] = [this.display.getBoundingClientRect(), part.getBoundingClientRect()];
     const x = getWay(place.left, place.right, area.left, area.right);
@@ -69,6 +69,8 @@ export class TouchZoom {
     [this.scale, this.left, this.top] = [1, 0, 0];
     this.measure();
     this.draw();
+    const popup = [...this.container.querySelectorAll('svg > svg[data-model]')].at(-1);
+    if (popup) this.reveal(popup);
   }
 
   /** Finds the middle of what is visible. A long drawing that is scaled already stays where it is seen, but is scaled about another height from now on. */
@@ -152,9 +154,10 @@ function getDistance([a, b]: TouchList): number {
   return Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY);
 }
 
-/** How far something must move to lie within an area, or to begin with it when it is longer. */
+/** How far something that isn't wholly within an area must move to its middle, or to its beginning when it is longer. */
 function getWay(start: number, end: number, areaStart: number, areaEnd: number): number {
-  return Math.max(areaStart - start, Math.min(areaEnd - end, 0));
+  if (start >= areaStart && end <= areaEnd) return 0;
+  return areaStart - start + Math.max(areaEnd - areaStart - (end - start), 0) / 2;
 }
 
 function clamp(value: number, least: number, most: number): number {
