@@ -1,5 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 import type { Machine } from '../hv-gui/screens/machine';
+import { drawManyElements } from '../hv-gui/screens/many-elements';
 import { build, serveFolder } from '../scripts/built';
 import { type Bench, type Figure, median } from './tools';
 
@@ -20,8 +21,8 @@ export const screens: Bench = async browser => {
   const live = await openScreen(draw(500, 0));
   const bare = await openBare(browser, live);
   const figures = [
-    await compare('500 live values, 500 changes a second', live, bare, 500, 1.25),
-    await compare('500 live values, 5,000 changes a second', live, bare, 5000, 1.25),
+    await compare('500 live values, 500 changes a second', live, bare, 500, 1.1),
+    await compare('500 live values, 5,000 changes a second', live, bare, 5000, 1.1),
     await measureMemory(live),
   ];
   await live.close();
@@ -167,23 +168,46 @@ async function measureMemory(page: Page): Promise<Figure> {
   return { what: 'memory after 300,000 changes, against before', ours: await read(), bare: before, unit: 'MB', goal: 1.05 };
 }
 
-async function measureOpening(browser: Browser, url: string): Promise<Figure> {
-  const page = await openPage(browser);
-  const times: number[] = [];
-  for (let round = 0; round < 5; round++) {
-    await page.goto(`${url}/?still&${round}#boiler`);
-    await page.locator('main[data-status=loaded]').waitFor();
-    times.push(
-      await page.evaluate(async () => {
+/** From the tap to the last value. The bare page gets the finished drawing, and puts the values into it once it shows. */
+export async function measureOpening(browser: Browser, url: string): Promise<Figure> {
+  const [ours, bare] = [await openPage(browser), await openPage(browser)];
+  const body = drawManyElements();
+  await ours.route('**/boiler.svg', route => route.fulfill({ body, contentType: 'image/svg+xml' }));
+  await bare.route('**/bare', route => route.fulfill({ body: '<!doctype html><main></main>', contentType: 'text/html' }));
+  const times = { ours: [] as number[], bare: [] as number[] };
+  for (let round = 0; round < 9; round++) {
+    await ours.bringToFront();
+    await ours.goto(`${url}/?still&${round}#conditions`);
+    await ours.locator('main[data-status=loaded]').waitFor();
+    const opening = ours.evaluate(async () => {
+      const { machine } = window as unknown as { machine: Machine };
+      // The machine's line takes no part in it.
+      machine.latency = 0;
+      const nextFrame = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)));
+      const start = performance.now();
+      location.hash = 'boiler';
+      while (!document.querySelector('.svg-content > svg')?.children[1996]?.textContent?.includes('499')) await nextFrame();
+      return performance.now() - start;
+    });
+    times.ours.push(await opening);
+
+    const drawing = await ours.evaluate(() => document.querySelector('.svg-content')!.outerHTML);
+    await bare.route('**/drawing', route => route.fulfill({ body: drawing.replace(/(class="text-list"[^>]*>)[^<]*/g, '$1&nbsp;') }));
+    await bare.bringToFront();
+    await bare.goto(`${url}/bare`);
+    times.bare.push(
+      await bare.evaluate(async () => {
         const nextFrame = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)));
         const start = performance.now();
-        location.hash = 'many-elements';
-        // The last value stands.
-        while (!document.querySelector('.svg-content')?.textContent?.includes('499')) await nextFrame();
+        document.querySelector('main')!.innerHTML = await fetch('/drawing').then(answer => answer.text());
+        await nextFrame();
+        document.querySelectorAll('.text-list').forEach((text, index) => (text.textContent = index.toFixed(1)));
+        await nextFrame();
         return performance.now() - start;
       }),
     );
   }
-  await page.close();
-  return { what: 'open 2,000 elements with their values', ours: median(times), unit: 'ms', most: 1000 };
+  await ours.close();
+  await bare.close();
+  return { what: 'open 2,000 elements with their values', ours: median(times.ours), bare: median(times.bare), unit: 'ms', goal: 1.25 };
 }

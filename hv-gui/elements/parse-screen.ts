@@ -1,6 +1,11 @@
 import DOMPurify, { DOMPurify as Purifier } from 'dompurify';
 import { confineStyles } from './confine-styles';
 
+/** Settings and shapes: nearly all of a drawing, and nothing that could run or lead anywhere. Each further look at them takes its time. */
+const harmless = new Set(
+  'data-model transform x y width height rx ry cx cy r x1 y1 x2 y2 d points fill stroke stroke-width font-size font-family'.split(' '),
+);
+
 let purifier: Purifier | undefined;
 
 /** Made with the first screen: whoever only needs the engine's records has no page. */
@@ -8,6 +13,8 @@ function getPurifier(): Purifier {
   if (purifier) return purifier;
   purifier = DOMPurify(window);
   purifier.addHook('uponSanitizeAttribute', (node, attribute) => {
+    attribute.forceKeepAttr = harmless.has(attribute.attrName);
+    if (attribute.forceKeepAttr) return;
     const tag = node.nodeName.toLowerCase();
     // These tags stay, but not as a way to bring in what the drawing itself doesn't hold.
     const isOutsideUse = tag === 'use' && attribute.attrName.endsWith('href') && !attribute.attrValue.startsWith('#');
@@ -31,5 +38,6 @@ export function parseScreen(text: string): SVGSVGElement {
   const root = fragment?.querySelector('svg');
   if (!root) throw new Error('The screen holds no drawing.');
   confineStyles(root);
-  return root;
+  // Taken out of the document that it was read in, or each part that an element adds would have to change sides twice.
+  return document.adoptNode(root);
 }

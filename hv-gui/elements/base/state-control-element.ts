@@ -1,6 +1,7 @@
 import { VariableState, VariableStateEnum } from '../../communication/variable/variable-records';
 import { State } from '../../model/state';
 import { createStateFrame, getStateTip, showStateTip } from '../shared/state-tip';
+import { gather } from './gather';
 import { ConditionalDynamicDisplayElement, ConditionalDynamicDisplayModel } from './conditional-dynamic-display-element';
 
 /** Any other variable state counts as loading: the machine can be read, but has sent no value yet. */
@@ -13,6 +14,9 @@ const elementStates: Partial<Record<VariableStateEnum, State>> = {
 
 /** Of several variables' states the one that stands first here is the element's. */
 const priority = [State.Unbind, State.Offline, State.Loading, State.Abnormal, State.Normal];
+
+/** Most values come at once. A tip for that moment would only flicker. */
+const whenLate = gather(300);
 
 /**
  * An element that shows how its variables stand. Every state but Normal puts a tip on the element's state frame, which the kind draws in
@@ -64,7 +68,8 @@ export abstract class StateControlElement<
   private loadStateData(state: State): void {
     if (state === this.preState) return;
     this.preState = state;
-    this.paint(this.drawTip);
+    if (state !== State.Loading) this.paint(this.drawTip);
+    else whenLate(() => this.state === state && this.paint(this.drawTip));
   }
 
   /** Puts the state frame into the drawing, with the tip that may have been due before there was a frame. */

@@ -38,10 +38,12 @@ export function createStateFrame(attributes: Record<string, string | number | un
 
 /** Marks an element's state frame with a tip, or takes the last one away. Without a frame nothing shows. */
 export function showStateTip(element: Element, tip?: StateTip): void {
-  const frame = element.querySelector<SVGRectElement>('rect[id="StateFrame"]');
+  // All elements of a screen use the same ids. By a selector the browser would look through all of them each time.
+  const find = <K extends 'rect' | 'image'>(name: K, id: string) => [...element.getElementsByTagName(name)].find(node => node.id === id);
+  const frame = find('rect', 'StateFrame');
   if (!frame) return;
   frame.removeAttribute('stroke');
-  element.querySelectorAll('image[id="StateImage"]').forEach(image => image.remove());
+  find('image', 'StateImage')?.remove();
   if (!tip) return;
 
   frame.setAttribute('stroke', tip.colour);

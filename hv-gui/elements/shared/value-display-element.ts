@@ -55,7 +55,8 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
 
   override changeStates(): void {
     super.changeStates();
-    this.paint(this.drawValue);
+    // Before the first value there may be nothing to take away.
+    if (this.value !== undefined || this.getInitialText()) this.paint(this.drawValue);
   }
 
   override dispose(): void {
