@@ -169,7 +169,7 @@ async function measureMemory(page: Page): Promise<Figure> {
 }
 
 /** From the tap to the last value. The bare page gets the finished drawing, and puts the values into it once it shows. */
-export async function measureOpening(browser: Browser, url: string): Promise<Figure> {
+async function measureOpening(browser: Browser, url: string): Promise<Figure> {
   const [ours, bare] = [await openPage(browser), await openPage(browser)];
   const body = drawManyElements();
   await ours.route('**/boiler.svg', route => route.fulfill({ body, contentType: 'image/svg+xml' }));
