@@ -122,3 +122,12 @@ test('with a mouse the dialog can be moved off what it covers, and the Escape ke
   expect(await page.evaluate(() => window.machine.writes)).toEqual([]);
   await page.close();
 });
+
+test('the dialogs speak the language that the page has bound', async ({ gui }) => {
+  await gui.open('boiler');
+  await gui.page.getByRole('button', { name: '中文' }).tap();
+  await gui.page.getByText('21.5 kPa').tap();
+  await expect(gui.dialog).toContainText('写值范围');
+  // Also what a service adds to them.
+  await expect(gui.dialog).toContainText('十进制');
+});
