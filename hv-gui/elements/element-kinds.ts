@@ -20,7 +20,8 @@ import { ViewOperationElement } from './view-operation/view-operation-element';
 import { VideoElement } from './video/video-element';
 import { WeatherElement } from './weather/weather-element';
 
-type ElementKind = new (element: SVGGraphicsElement, context: ElementContext) => BaseElement;
+/** Each kind knows by itself what its settings hold. */
+type ElementKind = new (element: SVGGraphicsElement, context: ElementContext, model: never) => BaseElement;
 
 const { components } = GuiConsts;
 

@@ -138,9 +138,10 @@ export class MainElement {
   }
 
   private createElement(node: SVGGraphicsElement, context: ElementContext): void {
-    const Kind = elementKinds.get(readModel(node)?.category);
-    if (!Kind) return;
-    const element = new Kind(node, context);
+    const model = readModel(node);
+    const Kind = elementKinds.get(model?.category);
+    if (!model || !Kind) return;
+    const element = new Kind(node, context, model as never);
     // Kept before it is set up: what it has begun must end even if it fails half-way.
     this.elements.push(element);
     element.setUp();

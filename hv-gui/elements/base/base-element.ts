@@ -1,6 +1,5 @@
 import { VariableState, VariableValue } from '../../communication/variable/variable-records';
 import { followVariable } from '../shared/follow-variable';
-import { parseModel } from '../shared/parse-model';
 import { ElementContext } from './element-context';
 import { gather } from './gather';
 
@@ -21,15 +20,13 @@ const deferred = gather(0);
  * then `setUp` builds the drawing and starts what the element follows.
  */
 export abstract class BaseElement<M extends ElementModel = ElementModel> {
-  readonly model: M;
   isDisposed = false;
 
   constructor(
     readonly element: SVGGraphicsElement,
     readonly context: ElementContext,
-  ) {
-    this.model = parseModel(element.getAttribute('data-model') ?? '');
-  }
+    readonly model: M,
+  ) {}
 
   /** Whether the element can change or be tapped. What can't is drawn once, with the rest of the still picture. */
   canChange(): boolean {
