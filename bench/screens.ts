@@ -2,20 +2,21 @@ import type { Browser, Page } from '@playwright/test';
 import type { Machine } from '../hv-gui/screens/machine';
 import { drawManyElements } from '../hv-gui/screens/many-elements';
 import { build, serveFolder } from '../scripts/built';
-import { type Bench, type Figure, median } from './tools';
+import type { Bench, Figure } from './tools';
 
 /** What a live screen costs: against a bare page that shows the same drawing and writes the latest values into it ten times a second. */
 export const screens: Bench = async browser => {
   const { url, stop } = await serveFolder(build('screens', {}, 'production'));
   const openScreen = (drawing: string) => open(browser, url, drawing);
   const compare = async (what: string, ours: Page, bare: Page, perSecond: number, goal: number): Promise<Figure> => {
-    const times = { ours: [] as number[], bare: [] as number[] };
-    // In turns, so that whatever else the machine does meets both.
-    for (let round = 0; round < 5; round++) {
-      times.bare.push(await measure(browser, bare, perSecond));
-      times.ours.push(await measure(browser, ours, perSecond));
+    const rounds = 20;
+    const times = { ours: 0, bare: 0 };
+    // In short turns, so that whatever else the machine does meets both alike.
+    for (let round = 0; round < rounds; round++) {
+      times.bare += await measure(browser, bare, perSecond);
+      times.ours += await measure(browser, ours, perSecond);
     }
-    return { what, ours: median(times.ours), bare: median(times.bare), unit: 'ms/s', goal };
+    return { what, ours: times.ours / rounds, bare: times.bare / rounds, unit: 'ms/s', goal };
   };
 
   const live = await openScreen(draw(500, 0));
@@ -110,19 +111,18 @@ async function openBare(browser: Browser, screen: Page): Promise<Page> {
 
 /** The processor time that a second of changes takes, in all threads of the page. */
 async function measure(browser: Browser, page: Page, perSecond: number): Promise<number> {
-  const seconds = 3;
   const devTools = await browser.newBrowserCDPSession();
   const readTime = async () => {
     const { processInfo } = await devTools.send('SystemInfo.getProcessInfo');
     return processInfo.filter(({ type }) => type === 'renderer').reduce((sum, { cpuTime }) => sum + cpuTime, 0);
   };
   await page.bringToFront();
-  await feed(page, perSecond, 500);
+  await feed(page, perSecond, 300);
   const start = await readTime();
-  await feed(page, perSecond, seconds * 1000);
+  await feed(page, perSecond, 1000);
   const used = (await readTime()) - start;
   await devTools.detach();
-  return (used * 1000) / seconds;
+  return used * 1000;
 }
 
 /** Hands the page new values as a line would: many small pushes. */
@@ -209,5 +209,11 @@ async function measureOpening(browser: Browser, url: string): Promise<Figure> {
   }
   await ours.close();
   await bare.close();
-  return { what: 'open 2,000 elements with their values', ours: median(times.ours), bare: median(times.bare), unit: 'ms', goal: 1.25 };
+  return {
+    what: 'open 2,000 elements with their values',
+    ours: Math.min(...times.ours),
+    bare: Math.min(...times.bare),
+    unit: 'ms',
+    goal: 1.25,
+  };
 }
