@@ -1,5 +1,7 @@
 /** Keeps the style rules of a drawing to itself: neither the page nor another drawing inside this one is meant by them. */
 export function confineStyles(root: SVGSVGElement): void {
+  // An older phone would drop such rules, and with them the drawing's colours.
+  if (!('CSSScopeRule' in window)) return;
   const styles = root.querySelectorAll('style');
   for (const style of styles) {
     const sheet = new CSSStyleSheet();

@@ -116,6 +116,8 @@ export class MainElement {
   private stretch(area: Size, width: number): void {
     if (!area.isReal()) throw new Error('size is not real.');
     this.checkIsLoaded();
+    // Without a size of its own it shows as the browser has it.
+    if (!this.rawWidth || !this.rawHeight) return;
     this.rootElement.setAttribute('width', String(width));
     this.rootElement.setAttribute('height', String(width * (this.rawHeight / this.rawWidth)));
   }

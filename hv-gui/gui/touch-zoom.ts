@@ -10,7 +10,10 @@ interface Position {
   scrollTop: number;
 }
 
-/** Moves a drawing on its display, which scrolls when the drawing is higher. Two fingers scale it, one pans it while it is larger than its place. */
+/**
+ * Moves a drawing on its display, which scrolls when the drawing is higher. Two fingers scale it, one pans it while it is larger than its
+ * place.
+ */
 export class TouchZoom {
   private scale = 1;
   private left = 0;
@@ -73,7 +76,7 @@ export class TouchZoom {
     if (popup) this.reveal(popup);
   }
 
-  /** Finds the middle of what is visible. A long drawing that is scaled already stays where it is seen, but is scaled about another height from now on. */
+  /** Finds the middle of what is visible. A long drawing that is scaled already stays where it is, and is scaled about there from now on. */
   private measure(): void {
     const { display, container } = this;
     this.width = container.offsetWidth;
