@@ -68,7 +68,7 @@ test('a lost line is told and heals by itself; what never left the phone is neit
   await expect(page.getByText('Bad Connection')).toBeVisible();
   await switchPump(page);
   await expect(page.getByText('Write value timeout')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: '×' }).click();
   await expect(page.locator('hv-gui')).toContainText('Pump off');
   expect(records(sandbox)).toEqual([]);
   sandbox.hub.disturb({ refuse: false });
