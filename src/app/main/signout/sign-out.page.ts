@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -8,13 +8,13 @@ import { IonLabel } from '@ionic/angular/ion-label';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
-import { ProfileServiceProxy } from '../../core/service-proxies/platform/profile.service-proxy';
 import { AppSessionService } from '../../core/session/app-session.service';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppVersionComponent } from '../../share/app-version/app-version.component';
 import { busyGuard, opener } from '../../share/calls/busy';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { createAlert } from '../../share/overlays/overlays';
+import { profilePicture } from '../../share/profile-picture';
 import { UserTraces } from '../user-traces';
 
 /** Who is signed in, and the way out. */
@@ -26,7 +26,6 @@ import { UserTraces } from '../user-traces';
 })
 export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private readonly accounts = inject(AccountServiceProxy);
-  private readonly profiles = inject(ProfileServiceProxy);
   private readonly traces = inject(UserTraces);
   private readonly nav = inject(NavController);
   private readonly open = opener();
@@ -35,13 +34,10 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
 
   protected readonly appSession = inject(AppSessionService);
   protected readonly appRecordNumber = inject(UserConfiguration).document.appRecordNumber;
-  protected readonly profilePicture = signal('assets/img/default-profile-picture.png');
+  protected readonly profilePicture = profilePicture();
 
   ionViewWillEnter(): void {
-    this.profiles.getProfilePicture().subscribe({
-      next: reply => reply?.profilePicture && this.profilePicture.set(`data:image/jpeg;base64,${reply.profilePicture}`),
-      error: failure => console.warn('The picture shown so far stays.', failure),
-    });
+    this.profilePicture.load();
   }
 
   protected goToSystemSetting(): void {

@@ -20,7 +20,7 @@ interface BusyOptions {
    * button stays held until the order has ended, and a late success counts.
    */
   isOrder?: boolean;
-  /** For what must be finished here once the server has done it, even when the page has gone meanwhile. */
+  /** For what must be finished here once the server has done it, or told when it hasn't, even when the page has gone meanwhile. */
   outlivesPage?: boolean;
 }
 
@@ -61,7 +61,7 @@ export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
         .subscribe({
           error: failure => {
             running.unsubscribe();
-            if (!page.destroyed) failed(failure);
+            if (outlivesPage || !page.destroyed) failed(failure);
           },
           complete: () => running.unsubscribe(),
         }),
@@ -81,14 +81,18 @@ interface Overlay {
   remove(): void;
 }
 
-/** Opens one pop-over, sheet or alert at a time, and none once its page has gone: `this.open(() => createAlert({ … }))`. */
-export function opener(): (build: () => Promise<Overlay>) => void {
+/**
+ * Opens one pop-over, sheet or alert at a time, and none once its page has gone: `this.open(() => createAlert({ … }))`. It is `active`
+ * until the overlay is there.
+ */
+export function opener(): ((build: () => Promise<Overlay>) => void) & Pick<Busy, 'active'> {
   const opening = busyGuard();
   const page = inject(DestroyRef);
-  return build =>
+  const open = (build: () => Promise<Overlay>) =>
     opening(async () => {
       const overlay = await build();
       if (page.destroyed) overlay.remove();
       else await overlay.present();
     });
+  return Object.assign(open, { active: opening.active });
 }
