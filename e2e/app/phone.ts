@@ -16,6 +16,7 @@ const answers: Record<string, Record<string, unknown>> = {
     deleteAlias: {},
     setBadgeNumber: {},
   },
+  NativeSettings: { open: { status: true } },
   Network: { getStatus: { connected: true, connectionType: 'wifi' } },
   ScreenOrientation: { orientation: { type: 'landscape-primary' }, lock: {} },
   SplashScreen: { hide: {} },
@@ -36,33 +37,37 @@ interface PhoneWindow {
 export class Phone {
   private constructor(private readonly page: Page) {}
 
-  static async around(page: Page): Promise<Phone> {
-    await page.addInitScript(facilities => {
-      // What the phone has heard outlasts the app's reloads.
-      const phone: PhoneWindow['phone'] = { calls: JSON.parse(sessionStorage.getItem('phone') ?? '[]'), listeners: [] };
-      const method = (name: string) => ({ name, rtype: 'promise' });
-      Object.assign(window, {
-        phone,
-        androidBridge: {},
-        Capacitor: {
-          isNativePlatform: () => true,
-          getPlatform: () => 'android',
-          PluginHeaders: Object.entries(facilities).map(([name, operations]) => ({
-            name,
-            methods: [{ name: 'addListener' }, { name: 'removeListener' }, ...Object.keys(operations).map(method)],
-          })),
-          nativePromise: async (facility: string, operation: string, options?: unknown) => {
-            phone.calls.push({ facility, operation, options });
-            sessionStorage.setItem('phone', JSON.stringify(phone.calls));
-            return facilities[facility][operation] ?? new Promise(() => undefined);
+  /** One that answers as most do, but for what is `different`. */
+  static async around(page: Page, different: typeof answers = {}): Promise<Phone> {
+    await page.addInitScript(
+      facilities => {
+        // What the phone has heard outlasts the app's reloads.
+        const phone: PhoneWindow['phone'] = { calls: JSON.parse(sessionStorage.getItem('phone') ?? '[]'), listeners: [] };
+        const method = (name: string) => ({ name, rtype: 'promise' });
+        Object.assign(window, {
+          phone,
+          androidBridge: {},
+          Capacitor: {
+            isNativePlatform: () => true,
+            getPlatform: () => 'android',
+            PluginHeaders: Object.entries(facilities).map(([name, operations]) => ({
+              name,
+              methods: [{ name: 'addListener' }, { name: 'removeListener' }, ...Object.keys(operations).map(method)],
+            })),
+            nativePromise: async (facility: string, operation: string, options?: unknown) => {
+              phone.calls.push({ facility, operation, options });
+              sessionStorage.setItem('phone', JSON.stringify(phone.calls));
+              return facilities[facility][operation] ?? new Promise(() => undefined);
+            },
+            nativeCallback: (facility: string, _: string, { eventName }: { eventName: string }, tell: (data: unknown) => void) => {
+              phone.listeners.push({ facility, eventName, tell });
+              return String(phone.listeners.length);
+            },
           },
-          nativeCallback: (facility: string, _: string, { eventName }: { eventName: string }, tell: (data: unknown) => void) => {
-            phone.listeners.push({ facility, eventName, tell });
-            return String(phone.listeners.length);
-          },
-        },
-      });
-    }, answers);
+        });
+      },
+      { ...answers, ...different },
+    );
     return new Phone(page);
   }
 
