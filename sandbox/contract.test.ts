@@ -70,6 +70,11 @@ import {
   EntityDtoOfInt32,
   WorkOrderServiceProxy,
 } from '../src/app/core/service-proxies/platform/work-order.service-proxy';
+import {
+  SaveWorkAttendanceDto,
+  VerifyLocationRangeDto,
+  WorkAttendanceServiceProxy,
+} from '../src/app/core/service-proxies/platform/work-attendance.service-proxy';
 import { AppServiceProxy } from '../src/app/core/service-proxies/ticket/app.service-proxy';
 import { DictionaryServiceProxy } from '../src/app/core/service-proxies/ticket/dictionary.service-proxy';
 import { MyServiceProxy } from '../src/app/core/service-proxies/ticket/my.service-proxy';
@@ -127,6 +132,7 @@ const questions = [
   ask(DeviceMapServiceProxy, 'getDevicesForGaodeMap'),
   ask(DeviceMapServiceProxy, 'getMapDeviceRefreshTime'),
   ask(DeviceServiceProxy, 'getDeviceForRepair', deviceId),
+  ask(DeviceServiceProxy, 'getDeviceForPunchTheClock', { selectedDeviceId: 3, maxResultCount: 20, skipCount: 0 }),
   ask(DeviceServiceProxy, 'getDeviceGroups'),
   ask(DeviceServiceProxy, 'getDeviceModels'),
   ask(DeviceServiceProxy, 'getDevices', {
@@ -208,6 +214,14 @@ const questions = [
   ask(WorkOrderProgressServiceProxy, 'getProgresses', '1'),
   ask(WorkOrderServiceProxy, 'getMyWorkOrderInfo', '1'),
   ask(WorkOrderServiceProxy, 'getMyWorkOrders', 512, undefined, 10, 0),
+  ask(WorkAttendanceServiceProxy, 'getLatestWorkAttendanceRecord'),
+  ask(WorkAttendanceServiceProxy, 'getWorkAttendances', '', undefined, 10, 0),
+  ask(WorkAttendanceServiceProxy, 'getWorkConfigurations'),
+  ask(
+    WorkAttendanceServiceProxy,
+    'verifyLocationRange',
+    new VerifyLocationRangeDto({ longitude: 121.5, latitude: 31.2, deviceLongitude: 121.5, deviceLatitude: 31.2, range: 100 }),
+  ),
 ];
 
 /** Every operation that a page calls and that only has to be carried out. */
@@ -231,6 +245,11 @@ const orders = [
   ),
   ask(WorkOrderServiceProxy, 'acceptedWorkOrder', new EntityDtoOfInt32({ id: '5' })),
   ask(WorkOrderServiceProxy, 'completedWorkOrder', new CreateMaintenanceReportDto({ workOrderId: '5', isChangeOil: true })),
+  ask(
+    WorkAttendanceServiceProxy,
+    'saveWorkAttendance',
+    new SaveWorkAttendanceDto({ workAttendanceType: 0, isSucceed: true, workAttendanceErrorType: 0, longitude: 121.5, latitude: 31.2 }),
+  ),
 ];
 
 function rowsWanted() {

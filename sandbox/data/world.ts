@@ -1,4 +1,5 @@
 import { Alarms } from './alarms';
+import { Attendances } from './attendances';
 import { Chance } from './chance';
 import { ChangeFeed } from './changes';
 import { Devices, type Device } from './devices';
@@ -37,6 +38,7 @@ export class World {
   readonly ticketFiles = new TicketFiles();
   readonly repairs = new Repairs();
   readonly tempFiles = new TempFiles();
+  readonly attendances: Attendances;
   private readonly chance = new Chance(3);
   private readonly life?: NodeJS.Timeout;
 
@@ -47,6 +49,7 @@ export class World {
     this.notifications = new Notifications(this.alarms, this.events, this.begin);
     seedTickets(this.tickets, this.ticketFiles, this.begin);
     seedRepairs(this.repairs, this.tempFiles, this.devices, this.users, this.begin);
+    this.attendances = new Attendances(this.users.all, this.devices.all, this.begin);
     if (options.drift) this.life = setInterval(() => this.live(), 10_000).unref();
   }
 

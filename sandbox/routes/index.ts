@@ -1,5 +1,6 @@
 import type { OpenRoutes, OpenTicketRoutes, Routes, TicketRoutes } from '../server/route';
 import * as account from './account';
+import * as attendances from './attendances';
 import * as devicePage from './device-page';
 import * as devices from './devices';
 import * as map from './map';
@@ -21,6 +22,7 @@ export const openRoutes: OpenRoutes = {
 };
 export const routes: Routes = {
   ...account.routes,
+  ...attendances.routes,
   ...devicePage.routes,
   ...devices.routes,
   ...map.routes,

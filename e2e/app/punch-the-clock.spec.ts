@@ -1,0 +1,118 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+import { Phone } from './phone';
+
+// Beside the first boiler.
+const here = { longitude: 121.506, latitude: 31.245 };
+test.use({
+  geolocation: here,
+  permissions: ['geolocation'],
+  userAgent: 'Mozilla/5.0 (Linux; Android 16; Pixel) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36',
+});
+
+const rules = 'WorkAttendance/GetWorkConfigurations';
+const circle = (page: Page) => page.locator('punch-the-clock-page .circle');
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function open(page: Page) {
+  await page.evaluate(() => (location.hash = '#/main/work-center/punch-the-clock/punch-the-clock-record'));
+  await press(page, 'Clocking-in');
+  await expect(page.getByText('Wei Lin')).toBeVisible();
+}
+
+async function choose(page: Page, device: string) {
+  await page.locator('punch-the-clock-page .device').click();
+  await page.getByLabel(device).check();
+  await press(page, 'Confirm');
+  await expect(page.locator('punch-the-clock-page')).toContainText(`Choose device: ${device}`);
+}
+
+for (const { kind, device, question, saved, result = 'Error' } of [
+  { kind: 'Check in', question: 'After confirming', saved: { fault: 0, position: here }, result: 'Success' },
+  { kind: 'Inspection', device: 'Boiler 1', question: 'After confirming', saved: { fault: 0, position: here }, result: 'Success' },
+  { kind: 'Inspection', question: 'Must select a device', saved: { fault: 3, position: here } },
+  { kind: 'Inspection', device: 'Heat Recovery', question: 'has no location information', saved: { fault: 2, position: here } },
+  { kind: 'Inspection', device: 'Mobile Compressor', question: 'not currently in the location range', saved: { fault: 1, position: here } },
+]) {
+  test(`${kind} with ${device ?? 'no device'} asks: ${question}`, async ({ app, page, platform: { sandbox } }) => {
+    await (await app.signedIn()).start();
+    await open(page);
+    await page.getByRole('button', { name: kind, exact: true }).last().click();
+    if (device) await choose(page, device);
+    await circle(page).click();
+    await expect(page.getByRole('alertdialog')).toContainText(question);
+    await press(page, 'Confirm');
+    await expect(circle(page)).toContainText(result);
+    expect(sandbox.world.attendances.all[0]).toMatchObject(saved);
+    expect(sandbox.world.attendances.all[0].device?.data.name.startsWith(device ?? '-') ?? false).toBe(!!device);
+  });
+}
+
+test('a phone that cannot find itself still lets its user punch, without a place', async ({ app, page, platform: { sandbox } }) => {
+  await page.addInitScript(() => {
+    navigator.geolocation.getCurrentPosition = (_, fail) => fail?.({ code: 2, message: 'No fix' } as GeolocationPositionError);
+  });
+  await (await app.signedIn()).start();
+  await open(page);
+  await circle(page).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Positioning failed');
+  await press(page, 'Confirm');
+  await expect(circle(page)).toContainText('Error');
+  expect(sandbox.world.attendances.all[0]).toMatchObject({ fault: 4, position: undefined });
+});
+
+test('where the app may not know the place, the way leads to the settings, and nothing is saved', async ({ app, page, platform }) => {
+  const phone = await Phone.around(page, { Geolocation: { checkPermissions: { coarseLocation: 'denied' }, getCurrentPosition: null } });
+  const before = platform.sandbox.world.attendances.all.length;
+  await (await app.signedIn()).start();
+  await open(page);
+  await circle(page).click();
+  await expect(page.getByRole('alertdialog')).toContainText('whether to go to settings?');
+  await press(page, 'Ok');
+  await expect.poll(() => phone.calls('NativeSettings')).toMatchObject([{ options: { optionAndroid: 'location' } }]);
+
+  await circle(page).click();
+  await phone.tell('App', 'backButton');
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await phone.tell('App', 'backButton');
+  await expect(page.locator('punch-the-clock-record')).toBeVisible();
+  expect(platform.sandbox.world.attendances.all).toHaveLength(before);
+});
+
+test('nothing is judged without the rules of the company', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: rules, status: 500, times: 2 });
+  await (await app.signedIn()).start();
+  await open(page);
+  await press(page, 'Inspection');
+  await circle(page).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Punch the clock failed');
+  await press(page, 'Confirm');
+  await circle(page).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Must select a device');
+});
+
+test('however often it is pressed, one question comes and one punch is saved', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: rules, delay: 1500 });
+  sandbox.faults.add({ path: 'WorkAttendance/SaveWorkAttendance', delay: 1500 });
+  const before = sandbox.world.attendances.all.length;
+  await (await app.signedIn()).start();
+  await open(page);
+  await circle(page).dblclick();
+  // The indicator covers the page only for a while.
+  await circle(page).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(1);
+  await press(page, 'Confirm');
+  await circle(page).click();
+  await expect(circle(page)).toContainText('Success');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  expect(sandbox.world.attendances.all).toHaveLength(before + 1);
+});
+
+test('a device that was picked while the latest punches were on their way stays', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'WorkAttendance/GetLatestWorkAttendanceRecord', delay: 3000 });
+  await (await app.signedIn()).start();
+  await page.evaluate(() => (location.hash = '#/main/work-center/punch-the-clock'));
+  await choose(page, 'Boiler 1');
+  await expect(page.getByText('Wei Lin')).toBeVisible();
+  await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: Boiler 1');
+});

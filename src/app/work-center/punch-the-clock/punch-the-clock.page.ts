@@ -1,0 +1,204 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import type { ViewDidEnter, ViewDidLeave } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { DateTime } from 'luxon';
+import { firstValueFrom } from 'rxjs';
+import { ToastService } from '../../core/message/toast.service';
+import { PhonePosition } from '../../core/phone/phone-position';
+import { rows } from '../../core/service-proxies/kit/rows';
+import type { DeviceForPunchTheClockDto } from '../../core/service-proxies/platform/punch-the-clock.records';
+import {
+  LatestWorkAttendanceRecordDto,
+  SaveWorkAttendanceDto,
+  VerifyLocationRangeDto,
+  WorkAttendanceServiceProxy,
+  WorkConfiguration,
+} from '../../core/service-proxies/platform/work-attendance.service-proxy';
+import { AppComponentBase } from '../../share/app-component-base';
+import { busyGuard, opener } from '../../share/calls/busy';
+import { newestOnly } from '../../share/calls/newest';
+import { sayWhile } from '../../share/calls/say-while';
+import { phoneTimeText } from '../../share/dates';
+import { createAlert } from '../../share/overlays/overlays';
+import { PageHeaderComponent } from '../../share/page-header/page-header.component';
+import { profilePicture } from '../../share/profile-picture';
+import { whenLineIsBack } from '../../share/virtual-device/when-line-is-back';
+import { PunchTheClockDeviceChoosePage } from './punch-the-clock-device-choose-page/punch-the-clock-device-choose.page';
+import { Circumstances, EnumWorkAttendanceErrorType, faultOf } from './share/punch-fault';
+import { PunchKind, punchKinds } from './share/punch-kinds';
+
+/** The question before each punch is saved, by what is wrong with it. */
+const reminders: Record<EnumWorkAttendanceErrorType, string> = {
+  [EnumWorkAttendanceErrorType.None]: 'PunchTheClock.NormalPunchReminder',
+  [EnumWorkAttendanceErrorType.NotInDeviceRange]: 'PunchTheClock.NotInDeviceRangePunchReminder',
+  [EnumWorkAttendanceErrorType.NotDeviceLocation]: 'PunchTheClock.NoDeviceLocationPunchReminder',
+  [EnumWorkAttendanceErrorType.NotSelectDevice]: 'PunchTheClock.NotSelectDevicePunchReminder',
+  [EnumWorkAttendanceErrorType.PositioningFailed]: 'PunchTheClock.PositioningFailedReminder',
+};
+
+/** Here the user clocks in and out, and says that he has inspected a device. */
+@Component({
+  selector: 'punch-the-clock-page',
+  templateUrl: './punch-the-clock.page.html',
+  styleUrl: './punch-the-clock.page.scss',
+  imports: [IonContent, PageHeaderComponent],
+})
+export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter, ViewDidLeave {
+  private readonly attendances = inject(WorkAttendanceServiceProxy);
+  private readonly position = inject(PhonePosition);
+  private readonly toast = inject(ToastService);
+  private readonly modals = new ModalController();
+  private readonly open = opener();
+  private readonly judging = busyGuard();
+  private readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
+  private readonly newest = newestOnly();
+
+  protected readonly punchKinds = punchKinds;
+  protected readonly profilePicture = profilePicture();
+  protected readonly time = signal('');
+  private clock?: ReturnType<typeof setInterval>;
+
+  protected readonly kind = signal<PunchKind>(punchKinds[0]);
+  protected readonly latest = signal<LatestWorkAttendanceRecordDto | undefined>(undefined);
+  protected readonly shownPunch = computed(() => {
+    const punch = this.latest()?.[this.kind().latest];
+    return punch?.enumWorkAttendanceType === null ? undefined : punch;
+  });
+  protected readonly punchTime = computed(() => phoneTimeText(this.shownPunch()?.dateTime));
+  protected readonly selectedDevice = signal<DeviceForPunchTheClockDto | undefined>(undefined);
+  /** Whether the user has picked it since the latest punches were asked for. */
+  private isDevicePicked = false;
+  private rules = this.getWorkConfigurations();
+  /** From the press to the question, and from its confirmation until the punch is saved. */
+  protected readonly isPunching = computed(() => this.judging.active() || this.open.active() || this.saving.active());
+
+  constructor() {
+    super();
+    sayWhile(() => this.judging.active() || this.saving.active());
+    this.profilePicture.load();
+    this.rules.catch(failure => console.warn('The rules are asked for again when they are needed.', failure));
+    this.getLatestWorkAttendanceRecord();
+    whenLineIsBack(
+      () => !this.latest(),
+      () => this.getLatestWorkAttendanceRecord(),
+    );
+  }
+
+  ionViewDidEnter(): void {
+    const beat = () => this.time.set(DateTime.now().setZone('system').toFormat('HH:mm:ss'));
+    beat();
+    this.clock = setInterval(beat, 1000);
+  }
+
+  ionViewDidLeave(): void {
+    clearInterval(this.clock);
+  }
+
+  /** Brings the device of the kind's latest punch along. */
+  protected selectWorkAttendanceType(kind: PunchKind): void {
+    this.kind.set(kind);
+    const latest = this.latest();
+    if (latest) this.selectedDevice.set(chosen(latest[kind.latest]?.device));
+  }
+
+  protected chooseDevice(): void {
+    this.open(async () => {
+      const componentProps = { selectedDeviceId: this.selectedDevice()?.id };
+      const modal = await this.modals.create({ component: PunchTheClockDeviceChoosePage, componentProps });
+      void modal.onWillDismiss<{ selectedDevice?: DeviceForPunchTheClockDto }>().then(({ data }) => {
+        if (!data) return;
+        this.isDevicePicked = true;
+        this.selectedDevice.set(chosen(data.selectedDevice));
+      });
+      return modal;
+    });
+  }
+
+  protected punchTheClockOperation(): void {
+    if (this.isPunching()) return;
+    this.judging(
+      () => this.judge(),
+      punch => (punch ? this.askToConfirm(punch) : this.offerSettings()),
+      () => this.tellFailure(),
+    );
+  }
+
+  /** The punch as it will be saved; nothing when the phone doesn't tell the app where it is. */
+  private async judge(): Promise<SaveWorkAttendanceDto | undefined> {
+    const kind = this.kind();
+    const device = this.selectedDevice();
+    const rules = await this.rules.catch(() => (this.rules = this.getWorkConfigurations()));
+    const rule = rules.find(({ workRuleType }) => workRuleType === kind.rule);
+    const found = await this.position.find();
+    if (found === 'off') return undefined;
+    const position = found === 'unknown' ? undefined : found;
+    const punch = { rule, device, position };
+    const workAttendanceErrorType = faultOf(punch) ?? faultOf({ ...punch, isInRange: await this.verifyLocationRange(punch) });
+    return new SaveWorkAttendanceDto({
+      workAttendanceType: kind.type,
+      isSucceed: workAttendanceErrorType === EnumWorkAttendanceErrorType.None,
+      workAttendanceErrorType,
+      ...position,
+      deviceId: device?.id,
+    });
+  }
+
+  private async verifyLocationRange({ rule, device, position }: Circumstances): Promise<boolean> {
+    const place = { ...position, deviceLongitude: device?.longitude, deviceLatitude: device?.latitude };
+    const input = new VerifyLocationRangeDto({ ...place, range: rule?.radius });
+    return (await firstValueFrom(this.attendances.verifyLocationRange(input))) === true;
+  }
+
+  private askToConfirm(punch: SaveWorkAttendanceDto): void {
+    const buttons = [
+      { text: this.l('PunchTheClock.PunchTheClockCancle'), role: 'cancel' },
+      { text: this.l('PunchTheClock.PunchTheClockConfirm'), handler: () => this.save(punch) },
+    ];
+    this.open(() => createAlert({ header: this.l(reminders[punch.workAttendanceErrorType]), buttons }));
+  }
+
+  private offerSettings(): void {
+    const buttons = [
+      { text: this.l('Cancel'), role: 'cancel' },
+      { text: this.l('Confirm'), handler: () => void this.position.openSettings().catch(() => this.toast.warn(this.l('NoPermission'))) },
+    ];
+    this.open(() => createAlert({ header: this.l('PunchTheClock.LocatinSettingReminder'), buttons }));
+  }
+
+  private save(punch: SaveWorkAttendanceDto): void {
+    this.saving(
+      this.attendances.saveWorkAttendance(punch),
+      () => this.getLatestWorkAttendanceRecord(),
+      () => this.tellFailure(),
+    );
+  }
+
+  /** Also to a user who has left the page meanwhile. */
+  private async tellFailure(): Promise<void> {
+    const buttons = [this.l('Device.ConfirmOfDeviceFilter')];
+    const alert = await createAlert({ header: this.l('PunchTheClock.PunchTheClockFailed'), buttons });
+    await alert.present();
+  }
+
+  private async getWorkConfigurations(): Promise<WorkConfiguration[]> {
+    return rows(await firstValueFrom(this.attendances.getWorkConfigurations()));
+  }
+
+  private getLatestWorkAttendanceRecord(): void {
+    this.isDevicePicked = false;
+    this.newest(this.attendances.getLatestWorkAttendanceRecord()).subscribe({
+      next: latest => {
+        if (!latest) return;
+        this.latest.set(latest);
+        if (!this.isDevicePicked) this.selectWorkAttendanceType(this.kind());
+      },
+      error: failure => console.warn('The punches shown so far stay.', failure),
+    });
+  }
+}
+
+/** The servers also give a device without an id, and mean none. */
+function chosen(device: DeviceForPunchTheClockDto | undefined): DeviceForPunchTheClockDto | undefined {
+  return device && device.id > 0 ? device : undefined;
+}
