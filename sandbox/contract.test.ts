@@ -5,6 +5,8 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { ON_UNAUTHORIZED } from '../src/abp/http/abp-ionic-http';
 import { StorageKeys } from '../src/abp/storage/storage-keys';
 import { API_BASE_URL, CUSTOM_API_BASE_URL, FSM_API_BASE_URL, Work_API_BASE_URL } from '../src/app/core/service-proxies/kit/families';
+import { ServiceRequestMobileServiceProxy } from '../src/app/core/service-proxies/field-service/service-request-mobile.service-proxy';
+import { CreateOrUpdateServiceRequestDto } from '../src/app/core/service-proxies/field-service/service-request.records';
 import { AccountServiceProxy } from '../src/app/core/service-proxies/platform/account.service-proxy';
 import {
   AppUserDeviceInfoDto,
@@ -30,6 +32,7 @@ import {
   GraphStateDto,
   ReleasedGraphServiceProxy,
 } from '../src/app/core/service-proxies/platform/released-graph.service-proxy';
+import { QueryRegionDto, RegionServiceProxy } from '../src/app/core/service-proxies/platform/region.service-proxy';
 import { ReleasedVariableServiceProxy } from '../src/app/core/service-proxies/platform/released-variable.service-proxy';
 import { RepairProgressServiceProxy } from '../src/app/core/service-proxies/platform/repair-progress.service-proxy';
 import {
@@ -175,6 +178,7 @@ const questions = [
     'pullReleasedGraphStates',
     new GetReleasedGraphStatesDto({ releasedId: 502, states: [new GraphStateDto({ graphId: 1, stateIndex: 1 })] }),
   ),
+  ask(RegionServiceProxy, 'queryRegion', new QueryRegionDto({ provinceId: '310000' })),
   ask(ReleasedVariableServiceProxy, 'getAllVariables', id, true, [1, 2, 4], 'name asc'),
   ask(ReleasedVariableServiceProxy, 'getVariableWithValueTransform', id, 'zone01Temperature'),
   ask(RepairProgressServiceProxy, 'getProgresses', '1'),
@@ -183,6 +187,9 @@ const questions = [
   ask(RepairServiceProxy, 'getRepairContact'),
   ask(RepairServiceProxy, 'getRepairDetail', '1'),
   ask(RepairServiceProxy, 'getRepairList', undefined, 10, 10),
+  ask(ServiceRequestMobileServiceProxy, 'getMobileServiceRequestDetail', 25),
+  ask(ServiceRequestMobileServiceProxy, 'getMobileServiceRequests', { deviceName: '', priority: 0, maxResultCount: 10, skipCount: 0 }),
+  ask(ServiceRequestMobileServiceProxy, 'getServiceRequestDevices', 'Boiler', undefined, 20, 0),
   ask(SessionServiceProxy, 'getCurrentLoginInformations'),
   ask(StatisticsServiceProxy, 'state', { keywords: 'inspection' }),
   ask(TicketServiceProxy, 'logs', ticket.id),
@@ -237,6 +244,11 @@ const orders = [
   ask(RepairServiceProxy, 'createRepair', new CreateRepairDto({ deviceId: '1', faultDescription: 'Too loud' })),
   ask(RepairServiceProxy, 'deleteTempImage', 1, 2),
   ask(RepairServiceProxy, 'markAsCompleted', new GetMarkAsCompletedDto({ memo: 'Done by phone', repairId: '6' })),
+  ask(
+    ServiceRequestMobileServiceProxy,
+    'createOrUpdateServiceRequestAsync',
+    new CreateOrUpdateServiceRequestDto({ companyName: 'Acme', priority: 1, serviceRequestDevices: [], serviceRequestDevicePictures: [] }),
+  ),
   ask(UserResetPasswordServiceProxy, 'sendResetVerificationCode', new VerificationCodeInputDto({ emailOrPhone, userName })),
   ask(
     VirtualDeviceOperationHistoriesServiceProxy,

@@ -16,7 +16,7 @@ export class TempFiles {
   }
 
   addPicture(...colour: [red: number, green: number, blue: number]): string {
-    return this.keep({ type: 'image/png', content: Buffer.from(discPicture(...colour, 320), 'base64') });
+    return this.keep({ type: 'image/png', content: Buffer.from(discPicture(...colour, 320), 'base64') }, 'png');
   }
 
   get(name: string | undefined) {

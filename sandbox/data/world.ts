@@ -8,6 +8,7 @@ import { alarmRaised, Notifications } from './notifications';
 import { People } from './people';
 import { seedRepairs } from './repair-seeds';
 import { Repairs } from './repairs';
+import { seedServiceRequests, ServiceRequests } from './service-requests';
 import { TempFiles } from './temp-files';
 import { TicketFiles } from './ticket-files';
 import { seedTickets } from './ticket-seeds';
@@ -37,6 +38,7 @@ export class World {
   readonly tickets = new Tickets(this.people);
   readonly ticketFiles = new TicketFiles();
   readonly repairs = new Repairs();
+  readonly serviceRequests = new ServiceRequests();
   readonly tempFiles = new TempFiles();
   readonly attendances: Attendances;
   private readonly chance = new Chance(3);
@@ -49,6 +51,7 @@ export class World {
     this.notifications = new Notifications(this.alarms, this.events, this.begin);
     seedTickets(this.tickets, this.ticketFiles, this.begin);
     seedRepairs(this.repairs, this.tempFiles, this.devices, this.users, this.begin);
+    seedServiceRequests(this.serviceRequests, this.tempFiles, this.users.all, this.devices.all, this.begin);
     this.attendances = new Attendances(this.users.all, this.devices.all, this.begin);
     if (options.drift) this.life = setInterval(() => this.live(), 10_000).unref();
   }

@@ -8,6 +8,7 @@ import * as notifications from './notifications';
 import * as records from './records';
 import * as repairs from './repairs';
 import * as screens from './screens';
+import * as serviceRequests from './service-requests';
 import * as session from './session';
 import * as ticketForms from './ticket-forms';
 import * as tickets from './tickets';
@@ -18,6 +19,7 @@ export const openRoutes: OpenRoutes = {
   ...account.openRoutes,
   ...repairs.openRoutes,
   ...screens.openRoutes,
+  ...serviceRequests.openRoutes,
   ...session.openRoutes,
 };
 export const routes: Routes = {
@@ -30,6 +32,7 @@ export const routes: Routes = {
   ...records.routes,
   ...repairs.routes,
   ...screens.routes,
+  ...serviceRequests.routes,
   ...session.routes,
   ...workOrders.routes,
 };
