@@ -1,4 +1,5 @@
-import { Component, ElementRef, inject, input } from '@angular/core';
+import { Location } from '@angular/common';
+import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
@@ -18,6 +19,7 @@ import { BackButtonComponent } from '../back-button/back-button.component';
 export class PageHeaderComponent {
   private readonly nav = inject(NavController);
   private readonly outlet = inject(IonRouterOutlet);
+  private readonly location = inject(Location);
   private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
 
   readonly title = input('');
@@ -27,12 +29,17 @@ export class PageHeaderComponent {
   /** Stands in place of the arrow, such as "Cancel" above a form. */
   readonly backText = input('');
 
-  /** Done when the page has been left. */
-  async goBack(): Promise<void> {
+  /** The user goes back by the bar. */
+  readonly back = output();
+
+  /** Done when the page has been left, and with it as many beneath it as `steps` says. */
+  async goBack(steps = 1): Promise<void> {
     const left = firstValueFrom(fromEvent(this.element.closest('.ion-page')!, 'ionViewDidLeave'));
     // Back through the history, as the phone's own key does: a way forward to the old page would bring that key back here.
-    if (this.outlet.canGoBack()) this.nav.back();
-    else void this.nav.navigateBack(this.fallback()!, { replaceUrl: true });
+    if (this.outlet.canGoBack()) {
+      this.nav.setDirection('back');
+      this.location.historyGo(-steps);
+    } else void this.nav.navigateBack(this.fallback()!, { replaceUrl: true });
     await left;
   }
 }

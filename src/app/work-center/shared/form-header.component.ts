@@ -12,7 +12,7 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
   template: `
     <app-page-header [fallback]="fallback()" [title]="title()" [backText]="backText()">
       <ion-buttons slot="end">
-        <ion-button (click)="send.emit()">{{ l('Submit') }}</ion-button>
+        <ion-button [disabled]="disabled()" (click)="send.emit()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
       @if (busy()) {
         <div below class="busy"></div>
@@ -58,6 +58,8 @@ export class FormHeaderComponent extends AppComponentBase {
   readonly title = input.required<string>();
   readonly fallback = input.required<string>();
   readonly backText = input('');
+  /** Whether something is missing. */
+  readonly disabled = input(false);
   /** Whether it is being sent. */
   readonly busy = input(false);
   readonly send = output();

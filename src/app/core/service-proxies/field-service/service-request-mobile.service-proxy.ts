@@ -32,7 +32,7 @@ export class DeviceListByServiceRequestDto extends record({ name: text, serialNu
 export class ServiceRequestMobileServiceProxy extends FieldServiceClient {
   getMobileServiceRequests = this.getBy(
     'ServiceRequestMobile/GetMobileServiceRequests',
-    { deviceName: text, priority: code<Priority2>(), provinceId: id, cityId: id, districtId: id, serviceRequestType: id, serviceRequestStatus: code<ServiceRequestStatus2>(), sorting: text, maxResultCount: number, skipCount: number },
+    { deviceName: text, priority: code<Priority2>(), provinceId: id, cityId: id, districtId: id, serviceRequestType: id, serviceRequestStatus: code<ServiceRequestStatus2 | ''>(), sorting: text, maxResultCount: number, skipCount: number },
     PagedResultDtoOfServiceRequestDto,
   );
 

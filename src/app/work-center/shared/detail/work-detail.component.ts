@@ -7,8 +7,6 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { DeviceSummaryComponent } from '../device-summary/device-summary.component';
 
-const tabs = ['Repair.DetailInfo', 'Repair.Progress'];
-
 /**
  * The frame of a page for one repair or work order: its device, what is known of it or its progress, and what can be done with it.
  * What has the attribute `end` stands at the end of the bar.
@@ -25,14 +23,15 @@ export class WorkDetailComponent extends AppComponentBase {
   readonly deviceName = input<string>();
   readonly serialNumber = input<string>();
   readonly deviceState = input<number>();
-  /** Which of the two is shown, by its number. */
+  /** The keys of their names. */
+  readonly tabs = input(['Repair.DetailInfo', 'Repair.Progress']);
+  /** Which of them is shown, by its number. */
   readonly tab = model(0);
   /** The key of what the button below says; without one, there is none. */
   readonly action = input<string>();
   readonly isDone = input(false);
   readonly act = output();
 
-  protected readonly tabs = tabs;
   private readonly header = viewChild.required(PageHeaderComponent);
 
   goBack(): Promise<void> {

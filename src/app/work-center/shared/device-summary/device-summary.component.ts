@@ -1,5 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { AppConsts } from '../../../share/app-consts';
 import { stateMark } from '../../../share/device-row/state-mark';
 import { VirtualDeviceMapState } from '../../../share/virtual-device/hub-records';
 
@@ -7,7 +8,7 @@ import { VirtualDeviceMapState } from '../../../share/virtual-device/hub-records
 @Component({
   selector: 'device-summary',
   template: `
-    <img src="assets/svg/device-default.svg" alt="" width="48" height="48" />
+    <img alt="" width="48" height="48" [src]="picture() ? baseImageUrl + picture() : 'assets/svg/device-default.svg'" />
     <div class="name">
       @if (mark(); as mark) {
         <img class="mark" [src]="mark.picture" [alt]="l(mark.text)" />
@@ -22,6 +23,10 @@ export class DeviceSummaryComponent extends AppComponentBase {
   readonly name = input<string>();
   readonly serialNumber = input<string>();
   readonly state = input<number>();
+  /** Below the platform's address. */
+  readonly picture = input<string | null>();
+
+  protected readonly baseImageUrl = AppConsts.remoteServiceBaseUrl;
 
   /** Whether it can be reached, which it can with an alarm, too. */
   protected readonly mark = computed(() => {

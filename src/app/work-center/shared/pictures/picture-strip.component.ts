@@ -9,6 +9,10 @@ export interface StripPicture extends ShownImage {
   /** Shown in the strip; the whole picture without one of its own. */
   thumbUrl: string;
   isVideo?: boolean;
+  /** Where it is to be had until the platform has it. */
+  address?: string;
+  /** What is wrong with it. */
+  note?: string;
 }
 
 /** Pictures and videos of the platform in a row that scrolls sideways. A press shows a picture large. */
@@ -18,8 +22,11 @@ export interface StripPicture extends ShownImage {
   template: `
     @for (picture of pictures(); track $index) {
       <div>
-        <button type="button" [attr.aria-label]="l('Images')" [disabled]="picture.isVideo" (click)="view(picture)">
-          <app-picture [address]="picture.thumbUrl && baseImageUrl + picture.thumbUrl" [isVideo]="!!picture.isVideo" />
+        <button type="button" [attr.aria-label]="l('Images')" [disabled]="picture.isVideo || picture.address" (click)="view(picture)">
+          <app-picture [address]="picture.address || (picture.thumbUrl && baseImageUrl + picture.thumbUrl)" [isVideo]="!!picture.isVideo" />
+          @if (picture.note) {
+            <strong>{{ picture.note }}</strong>
+          }
         </button>
         @if (removable()) {
           <button type="button" class="remove" [attr.aria-label]="l('Delete')" (click)="removed.emit(picture)">

@@ -117,13 +117,15 @@ export class Uploads<T, A = undefined> {
 
   /**
    * Waits for all that are still on their way, and tries once more what had failed. Resolves with false when one can't be sent,
-   * which the user has been told, or nobody needs them any more: then the form must not go out.
+   * which the user has been told, or nobody needs them any more: then the form must not go out. It can leave some out of account.
    */
-  async settled(): Promise<boolean> {
-    for (const upload of this.held()) if (upload.failure()) this.start(upload);
+  async settled(isNeeded: (upload: Upload<T, A>) => boolean = () => true): Promise<boolean> {
+    const needed = () => this.held().filter(isNeeded);
+    const running = () => needed().filter(upload => upload.isRunning());
+    for (const upload of needed()) if (upload.failure()) this.start(upload);
     this.isAwaited.set(true);
-    while (this.running().length) await Promise.all(this.running().map(upload => upload.ended));
+    while (running().length) await Promise.all(running().map(upload => upload.ended));
     this.isAwaited.set(false);
-    return !this.owner.destroyed && this.held().every(upload => upload.answer());
+    return !this.owner.destroyed && needed().every(upload => upload.answer());
   }
 }
