@@ -1,0 +1,194 @@
+import type { Page } from '@playwright/test';
+import { discPicture } from '../../sandbox/data/picture';
+import { expect, test } from './app';
+import { Phone } from './phone';
+
+test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 16; Pixel) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36' });
+
+const photo = { name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: Buffer.from(discPicture(200, 80, 60), 'base64') };
+const clip = { name: 'clip.mp4', mimeType: 'video/mp4', buffer: Buffer.from('not really') };
+const upload = '/FsmTempFile/UploadTempFile';
+const order = 'ServiceRequestMobile/CreateOrUpdateServiceRequestAsync';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+const form = (page: Page) => page.locator('add-request-page');
+const devices = (page: Page) => form(page).locator('request-device');
+
+async function openForm(page: Page) {
+  await page.evaluate(() => (location.hash = '#/main/work-center/request'));
+  await press(page, 'New Request');
+}
+
+async function pick(page: Page, level: string, name: string) {
+  await page.getByRole('combobox', { name: level }).click();
+  await page.getByRole('radio', { name }).check();
+  await press(page, 'Confirm');
+}
+
+async function fillIn(page: Page) {
+  await page.getByLabel('Company Name').fill('Acme');
+  await pick(page, 'Province', '江苏省');
+  await pick(page, 'City', '苏州市');
+  await pick(page, 'District', '昆山市');
+  await page.getByRole('textbox', { name: 'Address' }).fill('Main Street 1');
+  await page.getByLabel('Contact Name').fill('Li');
+  await page.getByLabel('PhoneNumber').fill('13800000001');
+}
+
+async function tick(page: Page, ...names: string[]) {
+  for (const name of names) await page.getByRole('checkbox', { name }).check();
+}
+
+async function add(page: Page, file: typeof photo) {
+  await page.getByRole('button', { name: 'Upload Images' }).first().click();
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Choose from albums');
+  await (await chooser).setFiles(file);
+}
+
+test('a request with devices, texts, a photo and a video arrives once, as it was filled in', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  const { serviceRequests } = sandbox.world;
+  const before = serviceRequests.all.length;
+  await (await app.signedIn()).start();
+  await openForm(page);
+  await expect(page.getByRole('button', { name: 'Submit' })).toBeDisabled();
+  await fillIn(page);
+  await press(page, 'high');
+  await page.getByLabel('Due Date').click();
+  await press(page, 'Ok');
+
+  await press(page, 'Add Request Device');
+  await tick(page, 'Boiler 1', 'Test Bench');
+  await page.getByPlaceholder('Device Name').last().fill('login');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('checkbox', { name: 'Boiler 1' })).toHaveCount(0);
+  await tick(page, 'login pump');
+  await press(page, 'Confirm');
+  await page.getByLabel('Description').first().fill('Steam leaks');
+  await page.getByLabel('MalfunctionCode').last().fill('E7');
+  await add(page, photo);
+  await expect(page.getByText('Upload Successfully')).toBeVisible();
+  sandbox.faults.add({ path: upload, delay: 2500 });
+  await add(page, clip);
+  await press(page, 'Confirm');
+  await expect(devices(page)).toHaveCount(3);
+  await expect(page.getByRole('button', { name: 'high' }).last()).toHaveAttribute('aria-pressed', 'true');
+
+  // The video is still on its way, and the answer takes its time.
+  sandbox.faults.add({ path: order, delay: 1500 });
+  await page.getByRole('button', { name: 'Submit' }).dblclick();
+  await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 10_000 });
+  await expect(page.locator('request-page article').first()).toContainText('Main Street 1');
+  expect(serviceRequests.all).toHaveLength(before + 1);
+  const today = new Date().toISOString().slice(0, 10);
+  expect(serviceRequests.all[0]).toMatchObject({
+    facts: { companyName: 'Acme', approximateAddress: '江苏省苏州市昆山市', priority: 0, dueDate: `${today}T00:00:00.000Z`, source: 1 },
+    devices: [{ description: 'Steam leaks' }, {}, { device: { data: { name: 'login pump' } }, malfunctionCode: 'E7' }],
+    pictures: [
+      { deviceId: 1, filePath: expect.stringMatching(/\.png$/) },
+      { deviceId: 1, filePath: expect.stringMatching(/\.mp4$/) },
+    ],
+  });
+
+  await page.locator('request-page article').first().click();
+  await expect(page.locator('request-detail-page request-device')).toHaveCount(3);
+  await expect(page.locator('request-detail-page')).toContainText(`Due Date：${today}`);
+  await expect(page.locator('request-detail-page picture-strip video')).toHaveCount(1);
+});
+
+test('the cities of a province that was given up never stand under the next one', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openForm(page);
+  await page.getByRole('combobox', { name: 'Province' }).click();
+  await expect(page.getByRole('radio', { name: '江苏省' })).toBeVisible();
+  sandbox.faults.add({ path: 'Region/QueryRegion', delay: 2500 });
+  await page.getByRole('radio', { name: '江苏省' }).check();
+  await press(page, 'Confirm');
+  await pick(page, 'Province', '浙江省');
+  await page.waitForTimeout(2500);
+  await page.getByRole('combobox', { name: 'City' }).click();
+  await expect(page.getByRole('radio')).toHaveCount(3);
+  await expect(page.getByRole('radio', { name: '杭州市' })).toBeVisible();
+});
+
+test('what is refused keeps the form as it is, and no picture is left behind', async ({ app, page, platform: { sandbox } }) => {
+  const { serviceRequests } = sandbox.world;
+  const before = serviceRequests.all.length;
+  await (await app.signedIn()).start();
+  await openForm(page);
+  await fillIn(page);
+  await press(page, 'Add Request Device');
+  await tick(page, 'Boiler 1');
+  await press(page, 'Confirm');
+  sandbox.faults.add({ path: upload, status: 500, times: 2 });
+  await add(page, photo);
+  await expect(page.locator('request-device-choose-pagee').getByText('Upload Failed')).toBeVisible();
+  await press(page, 'Confirm');
+
+  await press(page, 'Submit');
+  await expect(devices(page).getByText('Upload Failed')).toBeVisible();
+  expect(serviceRequests.all).toHaveLength(before);
+
+  sandbox.faults.add({ path: order, status: 500, message: 'The company is not known.' });
+  await press(page, 'Submit');
+  await expect(page.getByText('The company is not known.')).toBeVisible();
+  await expect(page.getByLabel('Company Name')).toHaveValue('Acme');
+  await press(page, 'Submit');
+  await expect(page.getByText('Commit Success')).toBeVisible();
+  expect(serviceRequests.all).toHaveLength(before + 1);
+  expect(serviceRequests.all[0].pictures).toHaveLength(1);
+});
+
+test('a form that is left while it waits for a video is sent all the same', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openForm(page);
+  await fillIn(page);
+  await press(page, 'Add Request Device');
+  await tick(page, 'Boiler 1');
+  await press(page, 'Confirm');
+  sandbox.faults.add({ path: upload, delay: 6000 });
+  await add(page, clip);
+  await press(page, 'Confirm');
+  await press(page, 'Submit');
+  await press(page, 'Back');
+  await press(page, 'New Request');
+  await expect(page.getByText('Submitting')).toBeVisible();
+  await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 15_000 });
+  expect(sandbox.world.serviceRequests.all[0]).toMatchObject({
+    facts: { approximateAddress: '江苏省苏州市昆山市' },
+    pictures: [{ deviceId: 1 }],
+  });
+});
+
+test('every way back leads to the page before, and takes nothing away', async ({ app, page }) => {
+  const phone = await Phone.around(page);
+  const back = () => phone.tell('App', 'backButton');
+  await (await app.signedIn()).start();
+  await page.evaluate(() => (location.hash = '#/main/work-center'));
+  await openForm(page);
+  await page.getByLabel('Company Name').fill('Acme');
+  await press(page, 'Add Request Device');
+  await tick(page, 'Boiler 1');
+  await press(page, 'Confirm');
+  await page.getByLabel('Description').fill('Steam leaks');
+  await back();
+  await expect(page.getByRole('checkbox', { name: 'Boiler 1' })).toBeChecked();
+  await press(page, 'Confirm');
+  await expect(page.getByLabel('Description')).toHaveValue('Steam leaks');
+  await press(page, 'Confirm');
+  await expect(devices(page)).toContainText('Steam leaks');
+
+  await press(page, 'Add Request Device');
+  await page.getByRole('checkbox', { name: 'Boiler 1' }).uncheck();
+  await press(page, 'Cancel');
+  await expect(devices(page)).toContainText('Steam leaks');
+  await expect(page.getByLabel('Company Name')).toHaveValue('Acme');
+  await back();
+  await expect(page.locator('request-page article').first()).toBeVisible();
+  await back();
+  await expect(page).toHaveURL(/\/main\/work-center$/);
+});

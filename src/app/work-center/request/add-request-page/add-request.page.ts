@@ -1,0 +1,154 @@
+import { Location } from '@angular/common';
+import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { DateTime } from 'luxon';
+import { map } from 'rxjs';
+import { ToastService } from '../../../core/message/toast.service';
+import { ServiceRequestMobileServiceProxy } from '../../../core/service-proxies/field-service/service-request-mobile.service-proxy';
+import { ServiceRequestDeviceDto } from '../../../core/service-proxies/field-service/service-request.records';
+import { Id } from '../../../core/service-proxies/kit/field';
+import { rows } from '../../../core/service-proxies/kit/rows';
+import { QueryRegionDto, RegionServiceProxy } from '../../../core/service-proxies/platform/region.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { busyGuard } from '../../../share/calls/busy';
+import { Loaded, loaded } from '../../../share/calls/loaded';
+import { DateTimeFieldComponent } from '../../../share/date-time-field/date-time-field.component';
+import { Choice, ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
+import { EntryFormDirective } from '../../../share/entry/entry-form.directive';
+import { FieldComponent } from '../../../share/entry/field.component';
+import { TextAreaComponent } from '../../../share/entry/text-area.component';
+import { TextFieldComponent } from '../../../share/entry/text-field.component';
+import { FormHeaderComponent } from '../../shared/form-header.component';
+import { openUnseen } from '../../shared/open-unseen';
+import { PictureStripComponent } from '../../shared/pictures/picture-strip.component';
+import { shownMedium } from '../share/media';
+import { PriorityChipsComponent } from '../share/priority-chips.component';
+import { RequestDeviceComponent } from '../share/request-device.component';
+import { RequestService } from '../share/request.service';
+
+/** Asks the field service for help. The devices are chosen and described on pages of their own, which lead back here. */
+@Component({
+  selector: 'add-request-page',
+  templateUrl: './add-request.page.html',
+  styleUrl: './add-request.page.scss',
+  imports: [
+    ChoiceFieldComponent,
+    DateTimeFieldComponent,
+    EntryFormDirective,
+    FieldComponent,
+    FormField,
+    FormHeaderComponent,
+    IonContent,
+    PictureStripComponent,
+    PriorityChipsComponent,
+    RequestDeviceComponent,
+    TextAreaComponent,
+    TextFieldComponent,
+  ],
+})
+export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
+  private readonly requests = inject(ServiceRequestMobileServiceProxy);
+  private readonly regions = inject(RegionServiceProxy);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+  private readonly location = inject(Location);
+  private readonly page = inject(DestroyRef);
+  private readonly header = viewChild.required(FormHeaderComponent);
+  private readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
+
+  protected readonly request = inject(RequestService);
+  protected readonly form = form(this.request.requestForm, path => {
+    required(path.companyName);
+    required(path.provinceId);
+    required(path.cityId);
+    required(path.districtId);
+    required(path.address);
+    required(path.contactName);
+    required(path.phoneNumber);
+    pattern(path.phoneNumber, /^[0-9]*$/);
+    disabled(path.cityId, { when: ({ valueOf }) => valueOf(path.provinceId) === null });
+    disabled(path.districtId, { when: ({ valueOf }) => valueOf(path.cityId) === null });
+  });
+  protected readonly isBusy = computed(() => this.saving.active() || this.request.requestPics.awaited());
+
+  protected readonly provinces = this.regionsIn(() => ({}));
+  protected readonly cities = this.regionsIn(() => idOf('provinceId', this.form.provinceId().value()));
+  protected readonly districts = this.regionsIn(() => idOf('cityId', this.form.cityId().value()));
+
+  protected readonly today = signal(phoneToday());
+  protected readonly lastDay = computed(() => this.today().plus({ months: 3 }));
+  protected readonly devices = computed(() =>
+    this.request.requestDevice().map(device => ({
+      device,
+      media: this.request.requestPics
+        .all()
+        .filter(({ about }) => about === device.deviceId)
+        .map(upload => {
+          const answer = upload.answer();
+          const shown = answer
+            ? shownMedium(answer.filePath)
+            : { url: '', thumbUrl: '', isVideo: upload.isVideo, address: upload.address() };
+          return { ...shown, upload, note: upload.failure() && this.l('UploadFailed') };
+        }),
+    })),
+  );
+
+  ionViewWillEnter(): void {
+    this.today.set(phoneToday());
+  }
+
+  /** What lies within a region goes as soon as another one may be chosen. */
+  protected clearWithin(...levels: ('cityId' | 'districtId')[]): void {
+    for (const level of levels) this.form[level]().value.set(null);
+  }
+
+  protected addDevice(): void {
+    openUnseen(this.nav, this.location, '/main/work-center/request/request-device-list');
+  }
+
+  protected removeDevice(removed: ServiceRequestDeviceDto): void {
+    this.request.requestDevice.update(devices => devices.filter(device => device !== removed));
+  }
+
+  /** Goes on when the page is left meanwhile. */
+  protected async submitRequest(): Promise<void> {
+    if (this.isBusy()) return;
+    const [province, city, district] = [this.provinces, this.cities, this.districts].map(regions => regions.value() ?? []);
+    const { provinceId, cityId, districtId } = this.request.requestForm();
+    const body = this.request.body(nameIn(province, provinceId) + nameIn(city, cityId) + nameIn(district, districtId));
+    if (!(await this.request.requestPics.settled(upload => this.request.isSent(upload)))) return;
+    body.serviceRequestDevicePictures = this.request.sentPics();
+    this.saving(this.requests.createOrUpdateServiceRequestAsync(body), () => {
+      void this.toast.success(this.l('RequestManage.CommitSuccess'));
+      // Whoever has left the page may be filling in the next one.
+      if (this.page.destroyed) return undefined;
+      this.request.clean();
+      return this.header().goBack();
+    });
+  }
+
+  /** Asked for anew for each region that they lie within; what comes for an earlier one counts for nothing. */
+  private regionsIn(within: () => Partial<QueryRegionDto> | undefined): Loaded<Choice<Id>[]> {
+    return loaded(within, ids =>
+      this.regions
+        .queryRegion(new QueryRegionDto(ids))
+        .pipe(map(regions => rows(regions).map(({ regionId, name }) => ({ value: regionId, name })))),
+    );
+  }
+}
+
+function idOf(name: keyof QueryRegionDto, id: Id | null): Partial<QueryRegionDto> | undefined {
+  return id === null ? undefined : { [name]: id };
+}
+
+function nameIn(regions: Choice<Id>[], id: Id | null): string {
+  return regions.find(({ value }) => value === id)?.name ?? '';
+}
+
+/** The day on the phone's own clock, as the app's times have it. */
+function phoneToday(): DateTime {
+  return DateTime.now().setZone('system').startOf('day').setZone('default', { keepLocalTime: true });
+}

@@ -1,0 +1,98 @@
+import { Location } from '@angular/common';
+import { Component, inject, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { NavController } from '@ionic/angular/nav-controller';
+import { addIcons } from 'ionicons';
+import { add, chevronDown } from 'ionicons/icons';
+import { ToastService } from '../../core/message/toast.service';
+import { ServiceRequestMobileServiceProxy } from '../../core/service-proxies/field-service/service-request-mobile.service-proxy';
+import { ServiceRequestDto } from '../../core/service-proxies/field-service/service-request.records';
+import { AppComponentBase } from '../../share/app-component-base';
+import { pagedList } from '../../share/calls/paged-list';
+import { phoneTimeText } from '../../share/dates';
+import { BelowOthersDirective } from '../../share/entry/below-others.directive';
+import { PageHeaderComponent } from '../../share/page-header/page-header.component';
+import { RowDirective } from '../../share/rows/row.directive';
+import { RowsComponent } from '../../share/rows/rows.component';
+import { SearchBarComponent } from '../../share/search-bar/search-bar.component';
+import { openUnseen } from '../shared/open-unseen';
+import { PriorityChipsComponent } from './share/priority-chips.component';
+import { EnumRequestPriorityType, EnumRequestStatusType, priorityOf, statuses, statusName } from './share/request-kinds';
+import { RequestService } from './share/request.service';
+
+/** The server wants to be told that nothing narrows these. */
+const everywhere = { provinceId: '', cityId: '', districtId: '', serviceRequestType: '' };
+
+/** What the user has asked the field service for, and the way to ask for more. */
+@Component({
+  selector: 'request-page',
+  templateUrl: './request.page.html',
+  styleUrl: './request.page.scss',
+  hostDirectives: [BelowOthersDirective],
+  imports: [
+    IonButton,
+    IonButtons,
+    IonIcon,
+    IonSelect,
+    IonSelectOption,
+    PageHeaderComponent,
+    PriorityChipsComponent,
+    RowDirective,
+    RowsComponent,
+    SearchBarComponent,
+  ],
+})
+export class RequestPage extends AppComponentBase implements ViewWillEnter {
+  private readonly requests = inject(ServiceRequestMobileServiceProxy);
+  private readonly request = inject(RequestService);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+  private readonly location = inject(Location);
+
+  protected readonly filterText = signal<string | undefined>('');
+  protected readonly selectPriority = signal<EnumRequestPriorityType | undefined>(undefined);
+  /** Undefined until the user has chosen; the empty text asks for all. */
+  protected readonly selectStatus = signal<EnumRequestStatusType | '' | undefined>(undefined);
+  protected readonly list = pagedList(
+    () => ({ deviceName: this.filterText() ?? '', priority: this.selectPriority(), serviceRequestStatus: this.selectStatus() }),
+    (question, { maxResultCount, skipCount }) =>
+      this.requests.getMobileServiceRequests({ ...everywhere, ...question, sorting: '', maxResultCount, skipCount }),
+    { size: 10, key: ({ id }) => id },
+  );
+  protected readonly statuses = statuses;
+  protected readonly statusName = statusName;
+  protected readonly priorityOf = priorityOf;
+
+  constructor() {
+    super();
+    addIcons({ add, chevronDown });
+  }
+
+  ionViewWillEnter(): void {
+    this.filterText.set('');
+    this.list.update(() => []);
+    void this.list.refresh();
+  }
+
+  /** Nothing for a status that the app doesn't know. */
+  protected timeOf(request: ServiceRequestDto): string | undefined {
+    const status = statuses.find(({ value }) => value === request.serviceRequestStatus);
+    return status && `${this.l(status.timeName)}：${phoneTimeText(request[status.time])}`;
+  }
+
+  protected goRequestDetail({ id }: ServiceRequestDto): void {
+    void this.nav.navigateForward('/main/work-center/request/request-detail', { queryParams: { requestId: id } });
+  }
+
+  protected addRequestPage(): void {
+    // The last one still waits for its pictures.
+    if (this.request.requestPics.awaited()) return void this.toast.warn(this.l('Submitting'));
+    this.request.clean();
+    openUnseen(this.nav, this.location, '/main/work-center/request/add-request');
+  }
+}
