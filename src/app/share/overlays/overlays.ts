@@ -22,6 +22,8 @@ export async function createLoading(options: LoadingOptions): Promise<HTMLIonLoa
   const { LoadingController } = await import('@ionic/angular/loading-controller');
   const overlay = await new LoadingController().create({ keyboardClose: false, ...options });
   overlay.classList.add('ion-disable-focus-trap');
+  // Nor does it hide the page from screen readers: closing at the same moment as a dialog, it would never show it again.
+  Object.assign(overlay, { focusTrap: false });
   // All the same the toolkit takes the focus away first; it is back before the next key.
   const focused = document.activeElement as HTMLElement | null;
   overlay.addEventListener('ionLoadingWillPresent', () => focused?.focus({ preventScroll: true }), { once: true });
