@@ -24,15 +24,15 @@ export function loaded<P, T>(of: () => P | undefined, ask: (of: P) => Observable
   const toast = inject(ToastService);
   const about = computed(of);
   const resource = rxResource({ params: about, stream: ({ params }) => ask(params as P) });
-  const value = linkedSignal<{ about?: P; answer?: T | null; isFailed: boolean }, T | null | undefined>({
-    source: () => ({ about: about(), answer: resource.hasValue() ? resource.value() : undefined, isFailed: resource.status() === 'error' }),
-    // A failure takes away nothing that still answers the question.
-    computation: (now, before) => (now.isFailed && before?.source.about === now.about ? before?.value : now.answer),
+  const value = linkedSignal<{ about?: P; answer?: T | null }, T | null | undefined>({
+    source: () => ({ about: about(), answer: resource.hasValue() ? resource.value() : undefined }),
+    // Neither a failure nor asking again after one takes away what still answers the question.
+    computation: (now, before) => (now.answer === undefined && before?.source.about === now.about ? before?.value : now.answer),
   });
   // The toolkit wraps what servers refuse with.
   const failure = computed(() => (resource.error() ? failureText(resource.error()?.cause ?? resource.error()) : ''));
-  // What stays on screen would pass for fresh.
-  effect(() => failure() && value() && void toast.error(failure()));
+  // What stays on screen would pass for fresh. The words may be those of the failure before.
+  effect(() => resource.status() === 'error' && value() && void toast.error(failure()));
   sayWhile(resource.isLoading);
   whenLineIsBack(
     () => failure() !== '',
