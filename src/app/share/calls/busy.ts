@@ -1,5 +1,5 @@
 import { DestroyRef, ElementRef, inject, Signal, signal } from '@angular/core';
-import { concatMap, defer, delayWhen, fromEvent, Observable, of, Subscription, take, TimeoutError } from 'rxjs';
+import { concatMap, defer, delayWhen, fromEvent, Observable, of, Subscription, take, tap, TimeoutError } from 'rxjs';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
 import { failureText } from './failure-text';
@@ -54,6 +54,7 @@ export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
     running.add(
       answer
         .pipe(
+          tap(() => clearTimeout(waiting)),
           delayWhen(() => (outlivesPage ? of(true) : shown(element))),
           // Until the next page has come, a second press would still find this one.
           concatMap(async result => void (await done(result))),

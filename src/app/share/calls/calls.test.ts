@@ -1,4 +1,4 @@
-import { runInInjectionContext } from '@angular/core';
+import { ElementRef, runInInjectionContext } from '@angular/core';
 import { firstValueFrom, Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { rootInjector } from '../../../testing/root-injector';
@@ -27,9 +27,12 @@ describe('a press', () => {
   let leave: () => void;
   let answer: Subject<string>;
 
-  function setUp(options?: Parameters<typeof busyGuard>[0]) {
+  function setUp(options?: Parameters<typeof busyGuard>[0], element?: object) {
     const toast = { error: told, warn: told } as unknown as ToastService;
-    const injector = rootInjector({ provide: ToastService, useValue: toast });
+    const injector = rootInjector(
+      { provide: ToastService, useValue: toast },
+      { provide: ElementRef, useValue: element && new ElementRef(element) },
+    );
     leave = () => injector.destroy();
     const saving = runInInjectionContext(injector, () => busyGuard(options));
     const press = () => saving(answer, done);
@@ -79,6 +82,17 @@ describe('a press', () => {
     leave();
     await succeed();
     expect([done.mock.calls.length, told.mock.calls.length]).toEqual([without, 1]);
+  });
+
+  test('answered while another page covers its own waits for that one, however long', async () => {
+    const page = Object.assign(new EventTarget(), { classList: { contains: () => true }, closest: () => page });
+    const { saving } = setUp(undefined, page);
+    await succeed();
+    await vi.advanceTimersByTimeAsync(patience);
+    expect([done.mock.calls.length, told.mock.calls.length]).toEqual([0, 0]);
+    page.dispatchEvent(new Event('ionViewDidEnter'));
+    await vi.advanceTimersByTimeAsync(0);
+    expect([done.mock.calls.length, saving.active()]).toEqual([1, false]);
   });
 
   test('holds its button until what it led to is there', async () => {
