@@ -39,7 +39,8 @@ export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
     done: (result: T) => unknown = () => undefined,
     failed: (failure: unknown) => unknown = failure => toast.error(failureText(failure)),
   ) => {
-    if (active()) return;
+    // A dialog may still be there when its page has gone.
+    if (active() || (page.destroyed && !outlivesPage)) return;
     active.set(true);
     const running = new Subscription(() => active.set(false));
     const waiting = setTimeout(() => {

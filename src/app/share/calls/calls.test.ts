@@ -65,10 +65,10 @@ describe('a press', () => {
   });
 
   test.each([
-    // what, whether the button is free after the limit, and what a late success does then, and with its page gone
+    // what, whether the button is free after the limit, and how many successes count: a late one, then two with the page gone
     ['is given up', undefined, true, 0, 0],
     ['that makes something stays held until it has ended', { isOrder: true }, false, 1, 0],
-    ['that the phone must follow finishes all the same', { outlivesPage: true }, true, 1, 1],
+    ['that the phone must follow finishes all the same', { outlivesPage: true }, true, 1, 2],
   ])('without an answer %s', async (_, options, isFree, late, without) => {
     const { saving } = setUp(options);
     await vi.advanceTimersByTimeAsync(patience);
@@ -78,8 +78,11 @@ describe('a press', () => {
 
     done.mockClear();
     answer = new Subject();
-    setUp(options);
+    const left = setUp(options);
     leave();
+    await succeed();
+    answer = new Subject();
+    left.press();
     await succeed();
     expect([done.mock.calls.length, told.mock.calls.length]).toEqual([without, 1]);
   });
