@@ -20,7 +20,7 @@ export class EntryFormDirective {
   }
 
   private get fields(): HTMLInputElement[] {
-    return [...this.form.querySelectorAll<HTMLInputElement>(':is(input, textarea):not([type=checkbox], [hidden], :disabled)')];
+    return [...this.form.querySelectorAll<HTMLInputElement>(':is(input, textarea):read-write')];
   }
 
   protected goOn(event: Event): void {
