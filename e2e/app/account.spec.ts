@@ -79,6 +79,20 @@ test('the second tap of a double one is not meant for the page that has come up 
   await expect(page).toHaveURL(/system-setting$/);
 });
 
+test('nor is it meant for what a dialog has covered', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await openMe(page);
+  await page.getByText('Log Out').click();
+  // Asked within the page, because the second tap comes sooner than a test can.
+  const hit = page.getByRole('button', { name: 'Later' }).evaluate(async button => {
+    const { x, y } = button.getBoundingClientRect();
+    (button as HTMLElement).click();
+    while (button.isConnected) await new Promise(requestAnimationFrame);
+    return document.elementFromPoint(x + 9, y + 9)?.localName;
+  });
+  expect(await hit).toBe('page-main');
+});
+
 test('another language is there at once, on the pages beneath too, and stays', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await openMe(page);
