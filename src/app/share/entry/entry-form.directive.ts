@@ -32,7 +32,8 @@ export class EntryFormDirective {
     this.app.tick();
     const button = this.form.querySelector<HTMLButtonElement>('[type=submit]');
     const later = this.fields.slice(this.fields.indexOf(target) + 1);
-    const empty = (button ? [...later, ...this.fields] : later).find(field => !field.value);
+    // Nothing is missing before this field once the form can be sent.
+    const empty = (button?.disabled ? [...later, ...this.fields] : later).find(field => !field.value);
     empty?.focus();
     if (this.sendsAnyway()) this.form.requestSubmit();
     // A press does nothing while the button is disabled.
