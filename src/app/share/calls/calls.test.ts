@@ -159,6 +159,18 @@ describe('a paged list', () => {
     expect([list.ended(), list.loading()]).toEqual([true, false]);
   });
 
+  test('misses no row where one has gone', () => {
+    const { list, asked, ids } = setUp();
+    void list.refresh();
+    asked[0].answer([1, 2], 4);
+    list.update(rows => rows.slice(1));
+    void list.loadMore();
+    expect(asked[1].page.skipCount).toBe(1);
+    asked[1].answer([3, 4], 3);
+    list.update(rows => rows.slice(1));
+    expect([ids(), list.ended()]).toEqual([[3, 4], true]);
+  });
+
   test('asks a failed page again and keeps its rows', async () => {
     const { list, asked, ids, stale } = setUp();
     void list.refresh();

@@ -122,9 +122,13 @@ export class PagedList<T, Q = unknown> {
     this.place.length = this.rows().length;
   }
 
-  /** Changes rows in place, for what was pushed or done since they were loaded. */
+  /** Changes rows in place, for what was pushed or done since they were loaded. Those added or left out are so at the server, too. */
   update(change: (rows: T[]) => T[]): void {
-    this.loaded.update(loaded => ({ ...loaded, rows: change(loaded.rows) }));
+    this.loaded.update(({ rows, skip, total }) => {
+      const changed = change(rows);
+      const more = changed.length - rows.length;
+      return { rows: changed, skip: skip + more, total: total && total + more };
+    });
   }
 
   private load(page: PageRequest): Promise<boolean> {
