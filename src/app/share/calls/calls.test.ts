@@ -196,6 +196,8 @@ describe('a paged list', () => {
     expect([asked.map(({ question }) => question), ids()]).toEqual([['', '', 'pump'], []]);
     asked[2].fail();
     expect([await same, list.empty(), list.missing(), stale.mock.calls.length]).toEqual([false, true, true, 0]);
+    void list.refresh();
+    expect([list.coming(), list.empty()]).toEqual([true, false]);
   });
 
   test('keeps its rows when the same can not be had anew, and says so', async () => {
@@ -234,7 +236,8 @@ describe('a paged list', () => {
     expect([ids(), list.loading()]).toEqual([[7], false]);
     void list.refresh();
     asked[3].answer([], 0);
-    expect(list.empty()).toBe(true);
+    void list.refresh();
+    expect([list.coming(), list.empty()]).toEqual([false, true]);
   });
 
   test('built anew, begins with the rows that it had, and comes back to the one that was opened', async () => {

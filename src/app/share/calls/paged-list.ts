@@ -61,7 +61,7 @@ export class PagedList<T, Q = unknown> {
   readonly rows = computed(() => this.loaded().rows);
   readonly loading = computed(() => this.running() !== undefined);
   /** Whether it has nothing to show yet. */
-  readonly coming = computed(() => this.loading() && !this.rows().length);
+  readonly coming = computed(() => this.loading() && !this.rows().length && !this.empty());
   /** False until the first answer, so that "nothing here" never flashes up while loading. */
   readonly empty = computed(() => this.loaded().total !== undefined && !this.rows().length);
   /** Why the last page asked for didn't come, in words; blank once one has. */
@@ -86,8 +86,8 @@ export class PagedList<T, Q = unknown> {
   }
 
   /**
-   * Asks for the first page anew. Rows that answer the same question stay until it comes, others go at once. Resolves when it
-   * is settled: with false when it failed or was overtaken.
+   * Asks for the first page anew. Rows that answer the same question stay until it comes, others go at once, as does a failure.
+   * Resolves when it is settled: with false when it failed or was overtaken.
    */
   async refresh(): Promise<boolean> {
     const question = untracked(this.current);
@@ -97,7 +97,7 @@ export class PagedList<T, Q = unknown> {
     if (!isNew && !isSame) this.place.forget();
     const { offset, length, first } = this.place;
     this.asked.set(question);
-    if (!isSame) {
+    if (!isSame || this.missing()) {
       const known = isNew && !offset && first.question === keyOf(question) ? first.rows : [];
       this.loaded.set({ rows: known, skip: known.length });
     }

@@ -96,7 +96,9 @@ export class RowsComponent<T> extends AppComponentBase {
 
   protected async pull({ detail }: RefresherCustomEvent): Promise<void> {
     this.pulled.emit();
-    await this.list().refresh();
+    const settled = this.list().refresh();
+    // Without rows, the list itself says that they are on their way.
+    if (!this.list().coming()) await settled;
     detail.complete();
   }
 
