@@ -74,8 +74,8 @@ export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
 
 /** Comes when the page that holds the element is the one on screen: another may cover it. */
 function shown(element: Element | undefined): Observable<unknown> {
-  const page = element?.closest('.ion-page');
-  return page?.classList.contains('ion-page-hidden') ? fromEvent(page, 'ionViewDidEnter').pipe(take(1)) : of(true);
+  const covered = element?.closest('.ion-page-hidden');
+  return covered ? fromEvent(covered, 'ionViewDidEnter').pipe(take(1)) : of(true);
 }
 
 interface Overlay {

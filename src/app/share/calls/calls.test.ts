@@ -88,7 +88,7 @@ describe('a press', () => {
   });
 
   test('answered while another page covers its own waits for that one, however long', async () => {
-    const page = Object.assign(new EventTarget(), { classList: { contains: () => true }, closest: () => page });
+    const page = Object.assign(new EventTarget(), { closest: () => page });
     const { saving } = setUp(undefined, page);
     await succeed();
     await vi.advanceTimersByTimeAsync(patience);
