@@ -154,6 +154,7 @@ test('a device leads to its page, and back to the same place', async ({ app, pag
   const device = sandbox.world.devices.all[69];
   const row = names(page).filter({ hasText: device.data.name });
   await row.click();
+  await page.waitForURL(/device-detail/);
   const { searchParams } = new URL(page.url().replace('#/', ''));
   expect(Object.fromEntries(searchParams)).toEqual({
     deviceId: String(device.id),
