@@ -1,7 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { CoreModule } from '../core/core.module';
-import { StandInPage } from '../share/stand-in/stand-in.page';
 import { MainPage } from './main.page';
 
 const agreement = () => import('./system/agreement.page').then(file => file.AgreementPage);
@@ -15,7 +14,10 @@ const routes: Routes = [
       { path: 'notifaction', loadChildren: () => import('../notification/notification.module').then(area => area.NotificationModule) },
       { path: 'work-center', loadChildren: () => import('../work-center/work-center.module').then(area => area.WorkCenterModule) },
       { path: 'sign-out', loadChildren: () => import('./signout/signout.module').then(area => area.SignoutModule) },
-      { path: 'work-todo', component: StandInPage, data: { title: 'WorkCenter.ToDoManage' } },
+      {
+        path: 'work-todo',
+        loadChildren: () => import('../work-center/work-order/todo/work-order-todo.module').then(area => area.WorkOrderToDoModule),
+      },
       { path: 'system-setting', loadComponent: () => import('./system/system-setting.page').then(file => file.SystemSettingPage) },
       { path: 'language-setting', loadComponent: () => import('./system/language-setting.page').then(file => file.LanguageSettingPage) },
       { path: 'privacy-agreement', loadComponent: agreement, data: { kind: 'privacy' } },

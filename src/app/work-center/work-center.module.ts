@@ -1,10 +1,10 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { CoreModule } from '../core/core.module';
-import { StandInPage } from '../share/stand-in/stand-in.page';
+import { WorkCenterPage } from './work-center.page';
 
 const routes: Routes = [
-  { path: '', component: StandInPage, data: { title: 'WorkCenter.WorkCenter' } },
+  { path: '', component: WorkCenterPage },
   { path: 'work-order', loadChildren: () => import('./work-order/work-order.module').then(file => file.WorkOrderModule) },
   { path: 'repair', loadChildren: () => import('./repair/repair.module').then(file => file.RepairModule) },
   {

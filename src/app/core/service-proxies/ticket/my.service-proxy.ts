@@ -7,9 +7,10 @@ import { StepStateEnum, TicketStateEnum, TicketTypeEnum } from './ticket.records
 
 export class TicketHandledStateDto extends record({ id: text, templateId: text, templateName: text, code: text, type: code<TicketTypeEnum>(), state: code<TicketStateEnum>(), currentStepId: text, currentStepName: text, creationTime: date, lastModificationTime: date, actionId: text, actionName: text }) {}
 
+export type MyTicket = Json<TicketHandledStateDto> & { creator: string };
 /** The user's own tickets, as the server's JSON: a page of them, and how many there are in each state. */
 export interface MyTickets {
-  items: (Json<TicketHandledStateDto> & { creator: string })[];
+  items: MyTicket[];
   totalCount: number;
   finshed: number;
   inProgress: number;

@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const rows = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) ticket-row');
+const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasText: name });
+
+/** What the next list of tickets is asked with, beyond the page's size and place. */
+async function question(page: Page, press: () => Promise<unknown>) {
+  const [request] = await Promise.all([page.waitForRequest(/tickets\?/), press()]);
+  const { SkipCount, MaxResultCount, ...asked } = Object.fromEntries(new URL(request.url()).searchParams);
+  expect([SkipCount, MaxResultCount]).toEqual(['0', '25']);
+  return asked;
+}
+
+test('the work center shows what waits, also when it could not be had at first, and leads to all of it', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  sandbox.faults.add({ path: 'my/tickets', status: 500, message: 'Closed for the night' });
+  await tab(page, 'Work center').click();
+  await expect(page.getByText('Closed for the night')).toBeVisible();
+  await tab(page, 'Device Center').click();
+  await tab(page, 'Work center').click();
+  await expect(page.getByRole('heading', { name: 'To-do list' })).toHaveText('To-do list 30');
+  await expect(page.locator('.to-do button')).toHaveText([
+    'Mara Holt创建的Quarterly inspection',
+    '自动创建的Commissioning of a new machine at the customer site',
+    'Jonas Reed创建的设备点检',
+  ]);
+  await page.getByRole('button', { name: 'To-do list' }).click();
+  await expect(rows(page).first()).toContainText('GD202600001');
+});
+
+test('waiting tickets are searched by what was typed, and in their own order again after each return', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  const enter = () => tab(page, 'To-do list').click();
+  expect(await question(page, enter)).toEqual({ State: 'Unprocessed' });
+  const search = page.getByPlaceholder('Please enter');
+  await search.fill('spare');
+  const sort = page.locator('.sort');
+  expect(await question(page, () => sort.click())).toEqual({
+    Keywords: 'spare',
+    State: 'Unprocessed',
+    Sorting: 'lastModificationTime DESC',
+  });
+  await expect(sort).toHaveText('Time goes from far to near');
+  expect(await question(page, () => sort.click())).toMatchObject({ Sorting: 'lastModificationTime ASC' });
+  await expect(rows(page).filter({ hasNotText: 'Replace spare part' })).toHaveCount(0);
+  await search.fill('');
+  expect(await question(page, () => search.press('Enter'))).toMatchObject({ Keywords: '' });
+  await search.fill('x');
+  expect(await question(page, () => page.locator('.searchbar-clear-button').click())).not.toHaveProperty('Keywords');
+
+  await rows(page).first().click();
+  await expect(page).toHaveURL(/work-order-issue-detail\?.*isIonRouter=true/);
+  expect(await question(page, () => page.goBack())).toEqual({ State: 'Unprocessed' });
+  await expect(sort).toHaveText('Time goes from near to far');
+});
+
+test('all tickets are counted by state for the text searched, whatever state is chosen', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'Work center').click();
+  await page.getByRole('button', { name: 'All work orders' }).click();
+  const chip = (name: string) => page.locator('.chip', { hasText: name });
+  await expect(chip('Completed')).toHaveText('Completed(30)');
+  await chip('In progress').click();
+  expect(await question(page, () => chip('Completed').click())).toEqual({ State: 'Finshed' });
+  await expect(rows(page).first()).toContainText('Completed');
+  await expect(rows(page).filter({ hasText: 'In progress' })).toHaveCount(0);
+  await expect(chip('Completed')).toHaveText('Completed(30)');
+
+  const search = page.getByPlaceholder('Please enter');
+  await search.fill('nothing at all');
+  await search.press('Enter');
+  await expect(page.getByText('No Data')).toBeVisible();
+  await expect(chip('Completed')).toHaveText('Completed0');
+  expect(await question(page, () => page.locator('.searchbar-clear-button').click())).toEqual({});
+  expect(await question(page, () => chip('Completed').click())).toEqual({ State: 'Finshed' });
+  expect(await question(page, () => chip('Completed').click())).toEqual({});
+});

@@ -1,0 +1,45 @@
+import { Component, inject } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { IonContent } from '@ionic/angular/ion-content';
+import { NavController } from '@ionic/angular/nav-controller';
+import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
+import { MyServiceProxy, MyTicket } from '../core/service-proxies/ticket/my.service-proxy';
+import { StepStateEnum, TicketTypeEnum } from '../core/service-proxies/ticket/ticket.records';
+import { AppComponentBase } from '../share/app-component-base';
+import { loaded } from '../share/calls/loaded';
+import { PageHeaderComponent } from '../share/page-header/page-header.component';
+import { tileGroups } from './tiles';
+
+/** What waits for the user, and the ways to all kinds of work. */
+@Component({
+  selector: 'page-work-center',
+  templateUrl: './work-center.page.html',
+  styleUrl: './work-center.page.scss',
+  imports: [IonContent, PageHeaderComponent],
+})
+export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
+  private readonly my = inject(MyServiceProxy);
+  private readonly nav = inject(NavController);
+  private readonly user = inject(UserConfiguration);
+
+  protected readonly toDo = loaded(
+    () => StepStateEnum.Unprocessed,
+    state => this.my.tickets({ state, skipCount: 0, maxResultCount: 5 }),
+  );
+  protected readonly groups = tileGroups.map(({ title, tiles }) => ({
+    title,
+    tiles: tiles.filter(({ permission }) => !permission || this.user.isGranted(permission)),
+  }));
+
+  ionViewWillEnter(): void {
+    this.toDo.reload();
+  }
+
+  protected labelOf({ type, creator, templateName }: MyTicket): string {
+    return `${type === TicketTypeEnum.Auto ? '自动' : (creator ?? '')}创建的${templateName}`;
+  }
+
+  protected go(path: string, queryParams?: Record<string, string>): void {
+    void this.nav.navigateForward(`/main/work-center/${path}`, { queryParams });
+  }
+}

@@ -1,0 +1,67 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.service-proxy';
+import { StatisticsServiceProxy } from '../../../core/service-proxies/ticket/statistics.service-proxy';
+import { TicketStateEnum } from '../../../core/service-proxies/ticket/ticket.records';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { loaded } from '../../../share/calls/loaded';
+import { pagedList } from '../../../share/calls/paged-list';
+import { RowDirective } from '../../../share/rows/row.directive';
+import { RowsComponent } from '../../../share/rows/rows.component';
+import { ListHeaderComponent } from '../common/list-header/list-header.component';
+import { ticketOpener } from '../common/ticket-row/ticket-opener';
+import { TicketRowComponent } from '../common/ticket-row/ticket-row.component';
+
+const names: Record<TicketStateEnum, string> = { InProgress: 'WorkOrder.InProgress', Finshed: 'WorkOrder.Completed' };
+
+/** Everybody's tickets, and how many there are in each state. */
+@Component({
+  selector: 'work-order-all',
+  templateUrl: './work-order-all.page.html',
+  styleUrl: './work-order-all.page.scss',
+  imports: [ListHeaderComponent, RowDirective, RowsComponent, TicketRowComponent],
+})
+export class WorkOrderAllPage extends AppComponentBase {
+  private readonly tickets = inject(AppServiceProxy);
+  private readonly statistics = inject(StatisticsServiceProxy);
+
+  protected readonly filterText = signal<string | undefined>(undefined);
+  protected readonly ticketState = signal<TicketStateEnum | undefined>(undefined);
+  protected readonly isAscending = signal<boolean | undefined>(undefined);
+  protected readonly list = pagedList(
+    () => ({ keywords: this.filterText(), state: this.ticketState(), sorting: orders[String(this.isAscending())] }),
+    (question, { maxResultCount, skipCount }) => this.tickets.tickets({ ...question, maxResultCount, skipCount }),
+    { size: 25, key: ticket => ticket.id },
+  );
+  /** Of all that the text finds, whatever else has been chosen. Null is no text. */
+  private readonly counts = loaded(
+    () => this.list.question() && (this.list.question()?.keywords ?? null),
+    text => this.statistics.state({ keywords: text ?? undefined }),
+  );
+  protected readonly chips = computed(() =>
+    [TicketStateEnum.InProgress, TicketStateEnum.Finshed].map(state => ({
+      value: state,
+      text: this.l(names[state]) + this.countOf(state),
+    })),
+  );
+  protected readonly names = names;
+  protected readonly goWorkDetail = ticketOpener('work-order-done-detail');
+
+  constructor() {
+    super();
+    void this.list.refresh();
+  }
+
+  protected search(): void {
+    void this.list.refresh();
+    this.counts.reload();
+  }
+
+  /** In brackets, unless there are none. */
+  private countOf(state: TicketStateEnum): string {
+    const counts = this.counts.value();
+    const count = counts ? counts[state] : 0;
+    return count ? `(${count})` : String(count ?? '');
+  }
+}
+
+const orders: Record<string, string | undefined> = { true: 'Asc', false: 'Desc' };

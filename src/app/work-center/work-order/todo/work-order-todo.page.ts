@@ -1,0 +1,46 @@
+import { Component, inject, input, signal } from '@angular/core';
+import type { ViewWillEnter } from '@ionic/angular';
+import { tap } from 'rxjs';
+import { EventBus } from '../../../../abp/event-bus/event-bus';
+import { MyServiceProxy, MyTicket } from '../../../core/service-proxies/ticket/my.service-proxy';
+import { StepStateEnum } from '../../../core/service-proxies/ticket/ticket.records';
+import { AppEvents } from '../../../share/app-events';
+import { ListPlace } from '../../../share/calls/list-place';
+import { pagedList } from '../../../share/calls/paged-list';
+import { RowDirective } from '../../../share/rows/row.directive';
+import { RowsComponent } from '../../../share/rows/rows.component';
+import { byChange, ListHeaderComponent } from '../common/list-header/list-header.component';
+import { ticketOpener } from '../common/ticket-row/ticket-opener';
+import { TicketRowComponent } from '../common/ticket-row/ticket-row.component';
+
+/** The tickets that wait for the user. It is a tab of its own, too. */
+@Component({
+  selector: 'work-order-todo',
+  templateUrl: './work-order-todo.page.html',
+  imports: [ListHeaderComponent, RowDirective, RowsComponent, TicketRowComponent],
+})
+export class WorkOrderToDoPage implements ViewWillEnter {
+  private readonly my = inject(MyServiceProxy);
+  private readonly events = inject(EventBus);
+
+  /** From the route. */
+  readonly isTab = input(false);
+
+  protected readonly filterText = signal<string | undefined>(undefined);
+  protected readonly isAscending = signal<boolean | undefined>(undefined);
+  protected readonly list = pagedList(
+    () => ({ Keywords: this.filterText(), state: StepStateEnum.Unprocessed, sorting: byChange(this.isAscending()) }),
+    (question, { maxResultCount, skipCount }) =>
+      this.my
+        .tickets({ ...question, maxResultCount, skipCount })
+        // Whoever counts them learns that they may have changed.
+        .pipe(tap(() => skipCount || this.events.trigger(AppEvents.toDoChanged))),
+    { size: 25, key: ticket => ticket.id, place: new ListPlace<MyTicket>() },
+  );
+  protected readonly goWorkDetail = ticketOpener('work-order-issue-detail');
+
+  ionViewWillEnter(): void {
+    this.isAscending.set(undefined);
+    void this.list.refresh();
+  }
+}
