@@ -1,4 +1,4 @@
-import { Component, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, input, output, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonModal } from '@ionic/angular/ion-modal';
@@ -6,7 +6,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppComponentBase } from '../app-component-base';
 
-/** Comes up from the bottom of the screen, to choose something and to confirm it. It is open for as long as it is there. */
+/** Comes up from the bottom of the screen, to choose something and to confirm it, or to show something. It is open for as long as it is there. */
 @Component({
   selector: 'app-sheet',
   imports: [IonButton, IonButtons, IonModal, IonTitle, IonToolbar],
@@ -14,13 +14,19 @@ import { AppComponentBase } from '../app-component-base';
     <ion-modal [isOpen]="isOpen()" (didPresent)="opened.emit()" (didDismiss)="closed.emit()">
       <ng-template>
         <ion-toolbar>
-          <ion-buttons slot="start">
-            <ion-button (click)="isOpen.set(false)">{{ cancelText() ?? l('Cancel') }}</ion-button>
-          </ion-buttons>
           <ion-title>{{ title() }}</ion-title>
-          <ion-buttons slot="end">
-            <ion-button [strong]="true" (click)="done.emit(); isOpen.set(false)">{{ doneText() ?? l('Confirm') }}</ion-button>
-          </ion-buttons>
+          @if (showsOnly()) {
+            <ion-buttons slot="end">
+              <ion-button (click)="close()">{{ l('Close') }}</ion-button>
+            </ion-buttons>
+          } @else {
+            <ion-buttons slot="start">
+              <ion-button (click)="close()">{{ cancelText() ?? l('Cancel') }}</ion-button>
+            </ion-buttons>
+            <ion-buttons slot="end">
+              <ion-button [strong]="true" (click)="done.emit(); close()">{{ doneText() ?? l('Confirm') }}</ion-button>
+            </ion-buttons>
+          }
         </ion-toolbar>
         <ng-content />
       </ng-template>
@@ -35,10 +41,16 @@ import { AppComponentBase } from '../app-component-base';
 })
 export class SheetComponent extends AppComponentBase {
   readonly title = input('');
+  /** There is nothing to confirm. */
+  readonly showsOnly = input(false, { transform: booleanAttribute });
   readonly cancelText = input<string>();
   readonly doneText = input<string>();
   readonly opened = output();
   readonly done = output();
   readonly closed = output();
   protected readonly isOpen = signal(true);
+
+  close(): void {
+    this.isOpen.set(false);
+  }
 }

@@ -1,0 +1,85 @@
+import { ElementRef, inject, Injectable } from '@angular/core';
+import { onAndroid, onPhone } from '../phone/phone';
+
+/** Where one file is shown outside of the app. */
+interface Viewer {
+  show(content: Blob): Promise<void>;
+  /** Takes back what is left of it. */
+  close(): void;
+}
+
+/** A page provides this to open a server's files. Their copies go when it is left, and nothing comes up after that. */
+@Injectable()
+export class OpenedFiles {
+  private readonly viewers = new Set<Viewer>();
+
+  constructor() {
+    inject<ElementRef<Element>>(ElementRef).nativeElement.addEventListener('ionViewWillLeave', () => this.closeAll());
+  }
+
+  async open(download: Promise<Blob>, name: string): Promise<void> {
+    const viewer = onPhone() ? phoneViewer(name) : tabViewer();
+    this.viewers.add(viewer);
+    try {
+      const content = await download;
+      if (this.viewers.has(viewer)) await viewer.show(content);
+    } catch (failure) {
+      viewer.close();
+      throw failure;
+    }
+  }
+
+  private closeAll(): void {
+    for (const viewer of this.viewers) viewer.close();
+    this.viewers.clear();
+  }
+}
+
+/** Hands a copy to the app that the phone has for files of its kind. */
+function phoneViewer(name: string): Viewer {
+  let isClosed = false;
+  let remove = () => undefined as unknown;
+  return {
+    async show(content) {
+      const [{ Directory, Filesystem }, { FileViewer }] = await Promise.all([
+        import('@capacitor/filesystem'),
+        import('@capacitor/file-viewer'),
+      ]);
+      const place = { path: `pdf/${name}`, directory: onAndroid() ? Directory.External : Directory.Data };
+      const { uri } = await Filesystem.writeFile({ ...place, data: await base64Of(content), recursive: true });
+      remove = () => Filesystem.deleteFile(place).catch(failure => console.warn('The copy stays on the phone.', failure));
+      if (isClosed) return void remove();
+      // The plugin's reasons, such as a missing app, are for the user.
+      await FileViewer.openDocumentFromLocalPath({ path: uri }).catch(({ message }) => Promise.reject({ message }));
+    },
+    close() {
+      isClosed = true;
+      remove();
+    },
+  };
+}
+
+function tabViewer(): Viewer {
+  // A browser opens one only at the press itself, not when the file has come.
+  const tab = open();
+  let address = '';
+  return {
+    async show(content) {
+      address = URL.createObjectURL(content);
+      if (tab) tab.location.href = address;
+    },
+    close() {
+      if (!address) tab?.close();
+      URL.revokeObjectURL(address);
+    },
+  };
+}
+
+function base64Of(content: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result).split(',')[1] ?? '');
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(content);
+  });
+}
