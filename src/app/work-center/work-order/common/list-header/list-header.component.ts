@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, input, model, output } from '@angular/core';
+import { booleanAttribute, Component, computed, input, model, output, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { swapVerticalOutline } from 'ionicons/icons';
@@ -35,11 +35,16 @@ export class ListHeaderComponent<T> extends AppComponentBase {
   /** The text is to be looked for. */
   readonly lookUp = output();
 
+  private readonly header = viewChild.required(PageHeaderComponent);
   protected readonly order = computed(() => this.isAscending() ?? this.beginsAscending());
 
   constructor() {
     super();
     addIcons({ swapVerticalOutline });
+  }
+
+  goBack(): Promise<void> {
+    return this.header().goBack();
   }
 
   protected choose(value: T): void {

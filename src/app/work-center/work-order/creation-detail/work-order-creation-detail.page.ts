@@ -1,0 +1,62 @@
+import { Component, computed, effect, inject, input, viewChild } from '@angular/core';
+import { OpenedFiles } from '../../../core/file/opened-files';
+import { ToastService } from '../../../core/message/toast.service';
+import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.service-proxy';
+import { TicketTemplateServiceProxy } from '../../../core/service-proxies/ticket/ticket-template.service-proxy';
+import { StepTypeEnum, TicketForm } from '../../../core/service-proxies/ticket/ticket.records';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { busyGuard } from '../../../share/calls/busy';
+import { loaded } from '../../../share/calls/loaded';
+import { sayWhile } from '../../../share/calls/say-while';
+import { AwaitedComponent } from '../../../share/no-data/awaited.component';
+import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
+import { genernateTicketCode } from '../step-form/saved-form';
+import { StepFormComponent } from '../step-form/step-form.component';
+
+/** Makes a ticket: the first step of its template is filled in. */
+@Component({
+  selector: 'work-order-creation-detail',
+  templateUrl: './work-order-creation-detail.page.html',
+  imports: [AwaitedComponent, PageHeaderComponent, StepFormComponent],
+  providers: [OpenedFiles],
+})
+export class WorkOrderCreationDetailPage extends AppComponentBase {
+  private readonly tickets = inject(AppServiceProxy);
+  private readonly templates = inject(TicketTemplateServiceProxy);
+  private readonly toast = inject(ToastService);
+  private readonly header = viewChild.required(PageHeaderComponent);
+
+  readonly templateId = input<string>();
+  readonly templateName = input('');
+
+  protected readonly saving = busyGuard({ isOrder: true });
+  protected readonly steps = loaded(
+    () => this.templateId(),
+    id => this.templates.steps(id),
+  );
+  protected readonly start = computed(() => {
+    const starts = (this.steps.value() ?? []).filter(({ type }) => type === StepTypeEnum.Start);
+    return starts.length === 1 ? starts[0] : undefined;
+  });
+  /** The same for each try to save: the service makes no ticket twice. */
+  protected readonly target = computed(() => ({
+    code: genernateTicketCode(),
+    templateId: this.templateId(),
+    templateStepId: this.start()?.id,
+  }));
+
+  constructor() {
+    super();
+    sayWhile(this.saving.active);
+    effect(() => {
+      if (this.steps.value() !== undefined && !this.start()) void this.toast.warn(this.l('WorkOrder.TemplateStepsException'));
+    });
+  }
+
+  protected saveTicket(form: TicketForm): void {
+    this.saving(this.tickets.ticketPost(form), () => {
+      void this.toast.success(this.l('WorkOrder.SuccessfullyCreatedWorkOrder'));
+      return this.header().goBack();
+    });
+  }
+}

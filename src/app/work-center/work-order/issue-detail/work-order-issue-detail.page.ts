@@ -1,0 +1,97 @@
+import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { catchError, of, throwError } from 'rxjs';
+import { EventBus } from '../../../../abp/event-bus/event-bus';
+import { OpenedFiles } from '../../../core/file/opened-files';
+import { ToastService } from '../../../core/message/toast.service';
+import type { RemoteServiceErrorResponse } from '../../../core/service-proxies/kit/families';
+import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.service-proxy';
+import { StepServiceProxy } from '../../../core/service-proxies/ticket/step.service-proxy';
+import { ChosenHandler, StepStateEnum, TicketForm } from '../../../core/service-proxies/ticket/ticket.records';
+import { TicketServiceProxy } from '../../../core/service-proxies/ticket/ticket.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { AppEvents } from '../../../share/app-events';
+import { busyGuard } from '../../../share/calls/busy';
+import { failureText } from '../../../share/calls/failure-text';
+import { loaded } from '../../../share/calls/loaded';
+import { sayWhile } from '../../../share/calls/say-while';
+import { AwaitedComponent } from '../../../share/no-data/awaited.component';
+import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
+import { peopleChooser } from '../common/hand-over/people-chooser';
+import { WorkOrderProcessLogComponent } from '../common/process-log/process-log.component';
+import type { TemplateStep } from '../step-form/form-fields';
+import { choiceOf, handlerSettings } from '../step-form/handlers';
+import { listIn } from '../step-form/json-texts';
+import { processedSteps, processedValues } from '../step-form/processed-steps';
+import { ShownStepsComponent } from '../step-form/shown-steps.component';
+import { StepFormComponent } from '../step-form/step-form.component';
+
+/** A ticket at work: what was done before, and the step at hand to be filled in or passed on. */
+@Component({
+  selector: 'work-order-issue-detail',
+  templateUrl: './work-order-issue-detail.page.html',
+  imports: [AwaitedComponent, PageHeaderComponent, ShownStepsComponent, StepFormComponent, WorkOrderProcessLogComponent],
+  providers: [OpenedFiles],
+})
+export class WorkOrderIssueDetailPage extends AppComponentBase {
+  private readonly app = inject(AppServiceProxy);
+  private readonly tickets = inject(TicketServiceProxy);
+  private readonly steps = inject(StepServiceProxy);
+  private readonly events = inject(EventBus);
+  private readonly toast = inject(ToastService);
+  private readonly choosePeople = peopleChooser();
+  private readonly header = viewChild.required(PageHeaderComponent);
+
+  readonly workId = input<string>();
+  readonly templateName = input('');
+
+  protected readonly saving = busyGuard({ isOrder: true });
+  protected readonly ticket = loaded(
+    () => this.workId(),
+    id => this.app.ticketGet(id),
+  );
+  protected readonly done = computed(() => processedSteps(this.ticket.value()));
+  protected readonly earlier = computed(() => processedValues(this.done()));
+  protected readonly step = computed(() => this.ticket.value()?.steps?.find(({ state }) => state === StepStateEnum.Unprocessed));
+  private readonly settings = computed(() => handlerSettings(this.step()));
+  protected readonly canHandover = computed(() => !!this.settings()?.canHandover);
+  protected readonly templateSteps = computed(() => listIn<TemplateStep>(this.ticket.value()?.templateSettings));
+  protected readonly target = computed(() => {
+    const { code, templateId } = this.ticket.value() ?? {};
+    return { code, templateId, templateStepId: this.step()?.templateStepId };
+  });
+
+  constructor() {
+    super();
+    sayWhile(this.saving.active);
+  }
+
+  protected saveTicket(form: TicketForm): void {
+    this.saving(this.tickets.step(this.workId()!, this.step()!.id, form), () => {
+      void this.toast.success(this.l('WorkOrder.SuccessfullyProcessedWorkOrder'));
+      this.events.trigger(AppEvents.toDoChanged);
+      return this.header().goBack();
+    });
+  }
+
+  protected handleHandover(): void {
+    const { warning, handlers } = choiceOf(this.settings()!);
+    if (handlers) this.choosePeople(handlers, people => this.passOn(people), 1);
+    else void this.toast.warn(this.l(warning!));
+  }
+
+  private passOn(people: ChosenHandler[]): void {
+    const { id, ticketId } = this.step()!;
+    const call = this.steps.handover(ticketId, id, people).pipe(
+      // The step is no longer the user's: there is nothing left to do here.
+      catchError((failure: Partial<RemoteServiceErrorResponse>) =>
+        ['T001', 'T002'].includes(failure.error?.code ?? '') ? of({ refusal: failureText(failure) }) : throwError(() => failure),
+      ),
+    );
+    this.saving(call, async result => {
+      await this.header().goBack();
+      const { refusal } = (result ?? {}) as { refusal?: string };
+      if (refusal) void this.toast.error(refusal);
+      else void this.toast.success(this.l('WorkOrder.TransferSuccessful'));
+    });
+  }
+}

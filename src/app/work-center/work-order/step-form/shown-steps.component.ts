@@ -1,0 +1,36 @@
+import { Component, inject, input } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { OpenedFiles } from '../../../core/file/opened-files';
+import { ToastService } from '../../../core/message/toast.service';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { failureText } from '../../../share/calls/failure-text';
+import { TicketFiles } from '../service/ticket-files.service';
+import { FileEntry, fileIcon, localName } from './attachments';
+import { ChosenNamesComponent } from './chosen-names.component';
+import type { ShownStep } from './processed-steps';
+
+/** The steps of a ticket that are done, with all that was filled in. */
+@Component({
+  selector: 'shown-steps',
+  imports: [ChosenNamesComponent],
+  templateUrl: './shown-steps.component.html',
+  styleUrls: ['./section.scss', './tiles.scss', './shown-steps.component.scss'],
+})
+export class ShownStepsComponent extends AppComponentBase {
+  private readonly files = inject(TicketFiles);
+  private readonly opened = inject(OpenedFiles);
+  private readonly toast = inject(ToastService);
+  private readonly nav = inject(NavController);
+
+  readonly steps = input.required<ShownStep[]>();
+
+  protected readonly fileIcon = fileIcon;
+
+  protected clickImage(thumbUrl: string): void {
+    void this.nav.navigateForward('/main/work-center/work-order/preview-picture', { queryParams: { thumbUrl } });
+  }
+
+  protected clickFile({ name, originalName }: FileEntry): void {
+    this.opened.open(this.files.download(name), localName(originalName)).catch(failure => this.toast.error(failureText(failure)));
+  }
+}

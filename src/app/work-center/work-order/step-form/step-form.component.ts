@@ -1,0 +1,72 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { ToastService } from '../../../core/message/toast.service';
+import type { ChosenHandler, TicketForm } from '../../../core/service-proxies/ticket/ticket.records';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { SheetComponent } from '../../../share/sheet/sheet.component';
+import { peopleChooser } from '../common/hand-over/people-chooser';
+import { editors } from './editors/editors';
+import { actionButtons, TemplateStep } from './form-fields';
+import { actionBar, demandOf } from './handlers';
+import { getNextStep } from './next-step';
+import { savedValues, ticketForm } from './saved-form';
+import { StepForm } from './step-form';
+
+/** What a step is filled in for. */
+export type FormTarget = Parameters<typeof ticketForm>[0];
+
+/** A page's content with the form of a step at its end, and the step's actions below. What stands in the element comes first. */
+@Component({
+  selector: 'step-form',
+  imports: [IonContent, NgComponentOutlet, SheetComponent],
+  templateUrl: './step-form.component.html',
+  styleUrls: ['./section.scss', './step-form.component.scss'],
+})
+export class StepFormComponent extends AppComponentBase {
+  private readonly toast = inject(ToastService);
+  private readonly choosePeople = peopleChooser();
+
+  /** None when nothing is to be done. */
+  readonly step = input<Pick<TemplateStep, 'id' | 'name' | 'formFields' | 'actions'>>();
+  readonly target = input.required<FormTarget>();
+  /** All steps of the template. */
+  readonly steps = input.required<TemplateStep[]>();
+  /** What was filled in at earlier steps, for the conditions of this one. */
+  readonly earlier = input<Record<string, unknown>>({});
+  readonly canHandover = input(false);
+  /** Whether what was pressed is still under way. */
+  readonly busy = input(false);
+  /** An action was pressed and everything it needs is there. */
+  readonly filled = output<TicketForm>();
+  readonly handOver = output();
+
+  protected readonly editors = editors;
+  protected readonly form = computed(() => {
+    const step = this.step();
+    return step && new StepForm(step, this.target().templateId, (key, parameters) => this.l(key, parameters));
+  });
+  protected readonly bar = computed(() => actionBar(actionButtons(this.step() ?? { actions: '' }), this.canHandover()));
+  protected readonly isLocked = computed(() => this.busy() || !this.form()?.isReady());
+  protected readonly showsMore = signal(false);
+  /** The action pressed on the sheet, which has to go before another page can come. */
+  protected chosen?: string;
+
+  protected closeMore(): void {
+    this.showsMore.set(false);
+    if (this.chosen) this.press(this.chosen);
+    this.chosen = undefined;
+  }
+
+  protected press(actionId: string): void {
+    const form = this.form()!;
+    const values = form.values();
+    const next = getNextStep(this.step()!, { ...this.earlier(), ...values }, this.steps(), actionId);
+    const { warning, handlers } = demandOf(next);
+    if (warning) return void this.toast.warn(this.l(warning));
+    const fields = form.entries.map(({ field }) => field);
+    const send = (people?: ChosenHandler[]) => this.filled.emit(ticketForm(this.target(), savedValues(fields, values), next!, people));
+    if (handlers) this.choosePeople(handlers, send);
+    else send();
+  }
+}
