@@ -7,6 +7,8 @@ const answers: Record<string, Record<string, unknown>> = {
   CapacitorHttp: { get: { data: '<update><version>8</version><url>https://store.example/8.apk</url></update>' } },
   App: { getInfo: { name: 'Halvane', id: 'marlune.halvane.assistant', version: '2.8.5', build: '7' }, exitApp: {} },
   Device: { getInfo: { platform: 'android', manufacturer: 'Acme', osVersion: '16' } },
+  FileViewer: { openDocumentFromLocalPath: {} },
+  Filesystem: { writeFile: { uri: 'file:///copy' }, deleteFile: {} },
   Geolocation: { checkPermissions: { location: 'prompt', coarseLocation: 'prompt' }, getCurrentPosition: null },
   JPush: {
     checkPermissions: { permission: 'prompt' },

@@ -17,7 +17,9 @@ import { AppComponentBase } from '../app-component-base';
           <ion-title>{{ title() }}</ion-title>
           @if (showsOnly()) {
             <ion-buttons slot="end">
-              <ion-button (click)="close()">{{ l('Close') }}</ion-button>
+              <ion-button color="medium" [attr.aria-label]="l('Close')" (click)="close()">
+                <svg viewBox="0 0 24 24"><path d="m7 7 10 10M17 7 7 17" /></svg>
+              </ion-button>
             </ion-buttons>
           } @else {
             <ion-buttons slot="start">
@@ -36,6 +38,13 @@ import { AppComponentBase } from '../app-component-base';
     ion-modal {
       --height: auto;
       align-items: flex-end;
+    }
+    svg {
+      width: 24px;
+      fill: none;
+      stroke: currentcolor;
+      stroke-width: 2;
+      stroke-linecap: round;
     }
   `,
 })

@@ -48,14 +48,19 @@ export class TicketFiles {
     const reply = await fetch(fileAddress(name), { headers: this.headers });
     if (!reply.ok) throw await reply.json().catch(() => undefined);
     const content = await reply.blob();
-    // Shown as what it calls itself, a page that somebody sent could act for whoever opens it.
-    const isShown = content.type.startsWith('image/') || offeredFileTypes.some(type => content.type.startsWith(type));
-    return isShown ? content : new Blob([content], { type: 'application/octet-stream' });
+    return new Blob([content], { type: safeType(content.type) });
   }
 
   private get headers() {
     return { Authorization: `Bearer ${this.credentials.accessToken}` };
   }
+}
+
+/** Opened as what it calls itself, a page that somebody attached could act for whoever opens it. */
+function safeType(type: string): string {
+  // Without an encoding, browsers guess a Western one.
+  if (type === 'text/plain') return `${type};charset=utf-8`;
+  return /^image\/(?!svg)/.test(type) || offeredFileTypes.includes(type) ? type : 'application/octet-stream';
 }
 
 function generatorFileuid(): string {

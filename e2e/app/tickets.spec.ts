@@ -1,0 +1,235 @@
+import type { Page } from '@playwright/test';
+import { discPicture } from '../../sandbox/data/picture';
+import { expect, test } from './app';
+import { Phone } from './phone';
+
+/** The page in sight: others live on below it. */
+const shown = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden)').last();
+const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasText: name });
+const action = (page: Page, name: string) => shown(page).locator('footer').getByRole('button', { name, exact: true });
+const toast = (page: Page) => page.locator('ion-toast');
+const back = (page: Page) => shown(page).getByRole('button', { name: 'Back' });
+
+/** How often the ticket service was asked for a change. */
+function countOrders(page: Page, path: RegExp) {
+  const orders: unknown[] = [];
+  page.on('request', request => {
+    if (request.method() !== 'GET' && path.test(request.url())) orders.push(request.postDataJSON());
+  });
+  return orders;
+}
+
+async function openTemplate(page: Page, name: string) {
+  await tab(page, 'Work center').click();
+  await page.getByRole('button', { name: 'Create a work order' }).click();
+  await shown(page).locator('.template', { hasText: name }).click();
+}
+
+async function choosePerson(page: Page, name: string, ...organizations: string[]) {
+  for (const organization of organizations) await shown(page).locator('.row button', { hasText: organization }).click();
+  await shown(page).getByRole('checkbox', { name }).check();
+  await shown(page).getByRole('button', { name: 'Yes' }).click();
+}
+
+test('a ticket is made once, for the person chosen, whatever is tapped and however late the answer', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  const orders = countOrders(page, /app\/ticket$/);
+  await openTemplate(page, 'Quarterly inspection');
+  await expect(action(page, 'Repair')).toBeDisabled();
+  await shown(page).getByLabel('Fault').fill('The feed pump leaks');
+
+  await action(page, 'Repair').click();
+  await expect(shown(page).getByText('Assign')).toBeVisible();
+  await back(page).click();
+  await expect(shown(page).getByLabel('Fault')).toHaveValue('The feed pump leaks');
+  expect(orders).toHaveLength(0);
+
+  sandbox.faults.add({ path: 'app/ticket', status: 500, message: 'Out of paper' });
+  await action(page, 'Repair').dblclick();
+  await choosePerson(page, 'Priya Nair', 'Service');
+  await expect(toast(page)).toContainText('Out of paper');
+  await expect(shown(page).getByLabel('Fault')).toHaveValue('The feed pump leaks');
+
+  sandbox.faults.add({ path: 'app/ticket', delay: 1500 });
+  await action(page, 'Repair').click();
+  await choosePerson(page, 'Priya Nair', 'Service');
+  await expect(action(page, 'Submit')).toBeDisabled();
+  await expect(shown(page).getByText('Every three months')).toBeVisible();
+  expect(orders).toHaveLength(2);
+  const [ticket] = sandbox.world.tickets.all;
+  expect(orders).toEqual([expect.objectContaining({ code: ticket.code }), expect.objectContaining({ code: ticket.code })]);
+  expect(ticket.steps.map(({ template, waitsFor }) => [template.id, waitsFor])).toEqual([
+    ['report', ['1']],
+    ['repair', ['105']],
+  ]);
+  await back(page).click();
+  await expect(page.getByRole('heading', { name: 'To-do list' })).toBeVisible();
+});
+
+test('each ticket opens its own page and leads back to where it was opened', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  const orders = countOrders(page, /step\//);
+  const open = (code: string) => shown(page).locator('ticket-row', { hasText: code }).click();
+  await open('GD202600007');
+  await expect(shown(page).locator('ion-title')).toContainText('GD202600007');
+  await shown(page).getByLabel('Result').fill('Only for this one');
+  await back(page).click();
+  await open('GD202600010');
+  await expect(shown(page).locator('ion-title')).toContainText('GD202600010');
+  await expect(shown(page).getByLabel('Result')).toHaveValue('');
+
+  await shown(page).getByLabel('Result').fill('Called back');
+  await action(page, 'Done 完成').dblclick();
+  await expect(toast(page)).toContainText('Successfully Processed');
+  await expect(shown(page).locator('ticket-row', { hasText: 'GD202600010' })).toHaveCount(0);
+  await expect(tab(page, 'To-do list').locator('ion-badge')).toHaveText('29');
+  expect(orders).toHaveLength(1);
+  expect(sandbox.world.tickets.all.find(({ code }) => code === 'GD202600010')?.steps[1].values).toEqual({ result: 'Called back' });
+  await tab(page, 'Work center').click();
+  await expect(page.getByRole('heading', { name: 'To-do list' })).toHaveText('To-do list 29');
+});
+
+test('a step that somebody else has done meanwhile can only be left', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  await page.getByPlaceholder('Please enter').fill('GD202600028');
+  await page.getByPlaceholder('Please enter').press('Enter');
+  await shown(page).locator('ticket-row', { hasText: 'GD202600028' }).click();
+  await action(page, 'Transfer').click();
+  await choosePerson(page, 'Priya Nair', 'Service');
+  await expect(toast(page)).toContainText('processed already');
+  await expect(shown(page).getByText('Workorder todo')).toBeVisible();
+});
+
+test('all kinds of fields come back as they were filled in, in a zone with summer time', async ({ app, page, platform: { sandbox } }) => {
+  await page.clock.setSystemTime('2027-07-10T08:30:15Z');
+  await page.route(/UserConfiguration\/GetAll/, async route => {
+    const reply = await route.fetch();
+    await route.fulfill({ response: reply, body: (await reply.text()).replace('Asia/Shanghai', 'Europe/Berlin') });
+  });
+  await (await app.signedIn()).start();
+  await openTemplate(page, 'Quarterly inspection');
+  const form = shown(page);
+  const field = (name: string) => form.getByLabel(name, { exact: true });
+
+  await expect(field('Began')).toContainText('2027-07-10 10:30');
+  const [began, shift] = await Promise.all([field('Began').innerText(), field('Start of the shift').innerText()]);
+  await form.getByLabel('Fault').fill('08:30:00');
+  await field('What happened, and what was tried so far').fill('[urgent]\n再试一次');
+  await field('压力 (bar)').pressSequentially('x12,3.456');
+  await field('Severity').click();
+  await page.getByRole('radio', { name: 'Critical' }).check();
+  await page.locator('ion-modal').getByText('Ok').click();
+  await field('更换零件').click();
+  for (const part of ['密封圈', 'Pump']) await page.getByRole('checkbox', { name: part }).check();
+  await page.locator('ion-modal').getByText('Ok').click();
+
+  await form.getByRole('button', { name: 'Photos of the gauges' }).click();
+  const [album] = await Promise.all([page.waitForEvent('filechooser'), page.getByText('Choose from albums').click()]);
+  const photo = { name: 'gauge.png', mimeType: 'image/png', buffer: Buffer.from(discPicture(54, 149, 255, 240), 'base64') };
+  await album.setFiles(photo);
+  const [files] = await Promise.all([page.waitForEvent('filechooser'), form.getByRole('button', { name: 'Papers' }).click()]);
+  await files.setFiles({ name: 'Read & me.TXT', mimeType: 'text/plain', buffer: Buffer.from('12.5 bar 压力') });
+
+  const pick = async (name: string, row: string) => {
+    await field(name).click();
+    await shown(page).locator('record-row', { hasText: row }).first().click();
+    await expect(field(name)).toContainText(row);
+  };
+  await pick('Device', 'Boiler 1');
+  await field('Alarm').click();
+  await expect(shown(page).getByRole('button', { name: 'Associated devices', pressed: true })).toBeVisible();
+  await expect(shown(page).locator('record-row').filter({ hasNotText: 'Boiler 1' })).toHaveCount(0);
+  await back(page).click();
+  await pick('Alarm', 'Low water level');
+  await pick('事件', 'Pump started');
+
+  await action(page, 'More').click();
+  await page.locator('ion-modal .more').getByText('Close').click();
+  await expect(toast(page)).toContainText('Successfully Created');
+  const { code, id } = sandbox.world.tickets.all[0];
+
+  await page.goto(`/#/main/work-center/work-order/work-order-done-detail?workId=${id}&templateName=Back`);
+  await expect(shown(page).locator('ion-title')).toContainText(code);
+  const values = shown(page).locator('dd');
+  await expect(values).toHaveText([
+    '08:30:00',
+    '[urgent]\n再试一次',
+    '123.46',
+    '2027-07-10',
+    began,
+    shift,
+    'Critical: the machine stands still',
+    'Pump,密封圈',
+    '',
+    'Read & me.TXT',
+    /Name: Boiler 1.*Box Number: OST0007001/,
+    /Alarm: Low water level/,
+    /Event: Pump started/,
+  ]);
+  const [tab] = await Promise.all([page.waitForEvent('popup'), values.getByText('Read & me').click()]);
+  await expect(tab.locator('body')).toHaveText('12.5 bar 压力');
+  await values.getByRole('button').first().click();
+  await expect
+    .poll(() =>
+      shown(page)
+        .locator('img')
+        .evaluate((image: HTMLImageElement) => image.naturalWidth),
+    )
+    .toBe(120);
+});
+
+test('a step waits for what is still on its way, and an upload that fails can be tried again', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await openTemplate(page, 'Quarterly inspection');
+  await shown(page).getByLabel('Fault').fill('Loud');
+  await expect(action(page, 'Submit')).toBeEnabled();
+  sandbox.faults.add({ path: 'ticket/file', delay: 1000, status: 500, message: 'The disk is full' });
+  const choose = async (name: string) => {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), shown(page).getByRole('button', { name: 'Papers' }).click()]);
+    await chooser.setFiles({ name, mimeType: 'text/plain', buffer: Buffer.from('12.5 bar') });
+  };
+  await choose('notes.exe');
+  await expect(toast(page)).toContainText('File Format Error');
+  await choose('notes.txt');
+  await expect(action(page, 'Submit')).toBeDisabled();
+  await expect(shown(page).getByText('Upload Failed')).toBeVisible();
+  await shown(page).getByRole('button', { name: 'notes.txt' }).click();
+  await expect(page.locator('ion-action-sheet')).toContainText('The disk is full');
+  await page.getByText('Try again').click();
+  await expect(shown(page).getByText('Upload Failed')).toHaveCount(0);
+  await expect(action(page, 'Submit')).toBeEnabled();
+});
+
+test('on a phone, a file opens in the app made for it, and its copy goes when the page is left', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  const phone = await Phone.around(page);
+  const names = async (facility: string) => (await phone.calls(facility)).map(({ operation }) => operation);
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  await shown(page).locator('ticket-row', { hasText: 'GD202600001' }).click();
+  const file = shown(page).getByRole('button', { name: 'Readings' });
+  await file.click();
+  await expect.poll(() => phone.calls('FileViewer')).toMatchObject([{ options: { path: 'file:///copy' } }]);
+  const data = Buffer.from('Pressure 12.5 bar\nTemperature 151 °C\n').toString('base64');
+  expect(await phone.calls('Filesystem')).toMatchObject([{ options: { path: 'pdf/Readings 读数.txt', directory: 'EXTERNAL', data } }]);
+
+  sandbox.faults.add({ path: 'ticket/file', delay: 1000 });
+  await file.click();
+  await back(page).click();
+  await page.waitForTimeout(1500);
+  expect(await names('Filesystem')).toEqual(['writeFile', 'deleteFile']);
+  expect(await names('FileViewer')).toHaveLength(1);
+});
