@@ -1,4 +1,7 @@
-import { ElementRef, inject, Injectable } from '@angular/core';
+import { ElementRef, inject, Injectable, signal } from '@angular/core';
+import { failureText } from '../../share/calls/failure-text';
+import { sayWhile } from '../../share/calls/say-while';
+import { ToastService } from '../message/toast.service';
 import { onAndroid, onPhone } from '../phone/phone';
 
 /** Where one file is shown outside of the app. */
@@ -11,22 +14,27 @@ interface Viewer {
 /** A page provides this to open a server's files. Their copies go when it is left, and nothing comes up after that. */
 @Injectable()
 export class OpenedFiles {
+  private readonly toast = inject(ToastService);
   private readonly viewers = new Set<Viewer>();
+  private readonly coming = signal(0);
 
   constructor() {
+    sayWhile(() => this.coming() > 0);
     inject<ElementRef<Element>>(ElementRef).nativeElement.addEventListener('ionViewWillLeave', () => this.closeAll());
   }
 
   async open(download: Promise<Blob>, name: string): Promise<void> {
     const viewer = onPhone() ? phoneViewer(name) : tabViewer();
     this.viewers.add(viewer);
+    this.coming.update(count => count + 1);
     try {
       const content = await download;
       if (this.viewers.has(viewer)) await viewer.show(content);
     } catch (failure) {
+      if (this.viewers.delete(viewer)) void this.toast.error(failureText(failure));
       viewer.close();
-      throw failure;
     }
+    this.coming.update(count => count - 1);
   }
 
   private closeAll(): void {

@@ -1,9 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { OpenedFiles } from '../../../core/file/opened-files';
-import { ToastService } from '../../../core/message/toast.service';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { failureText } from '../../../share/calls/failure-text';
 import { TicketFiles } from '../service/ticket-files.service';
 import { FileEntry, fileIcon, localName } from './attachments';
 import { ChosenNamesComponent } from './chosen-names.component';
@@ -19,7 +17,6 @@ import type { ShownStep } from './processed-steps';
 export class ShownStepsComponent extends AppComponentBase {
   private readonly files = inject(TicketFiles);
   private readonly opened = inject(OpenedFiles);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
   readonly steps = input.required<ShownStep[]>();
@@ -31,6 +28,6 @@ export class ShownStepsComponent extends AppComponentBase {
   }
 
   protected clickFile({ name, originalName }: FileEntry): void {
-    this.opened.open(this.files.download(name), localName(originalName)).catch(failure => this.toast.error(failureText(failure)));
+    void this.opened.open(this.files.download(name), localName(originalName));
   }
 }

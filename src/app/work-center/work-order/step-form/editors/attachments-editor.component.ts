@@ -6,7 +6,6 @@ import { FileService } from '../../../../core/file/file.service';
 import { OpenedFiles } from '../../../../core/file/opened-files';
 import { ToastService } from '../../../../core/message/toast.service';
 import { opener } from '../../../../share/calls/busy';
-import { failureText } from '../../../../share/calls/failure-text';
 import { FieldComponent } from '../../../../share/entry/field.component';
 import { createActionSheet } from '../../../../share/overlays/overlays';
 import { TicketFiles } from '../../service/ticket-files.service';
@@ -131,6 +130,6 @@ export class AttachmentsEditorComponent extends FieldEditor {
     const held = upload.entry()!;
     const { thumbUrl } = held as PictureEntry;
     if (thumbUrl) return void this.nav.navigateForward('/main/work-center/work-order/preview-picture', { queryParams: { thumbUrl } });
-    this.opened.open(this.files.download(held.name), localName(held.originalName)).catch(failure => this.toast.error(failureText(failure)));
+    void this.opened.open(this.files.download(held.name), localName(held.originalName));
   }
 }
