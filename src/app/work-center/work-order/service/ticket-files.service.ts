@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, filter, map, Observable, throwError } from 'rxjs';
 import { ajax, AjaxError } from 'rxjs/ajax';
 import { Credentials } from '../../../../abp/auth/credentials';
+import { LostConnection } from '../../../../abp/http/lost-connection';
 import type { Json } from '../../../core/service-proxies/kit/record';
 import type { FileUploadResultDto } from '../../../core/service-proxies/ticket/ticket.service-proxy';
 import { AppConsts } from '../../../share/app-consts';
@@ -21,6 +22,9 @@ export interface UploadState {
   answer?: Json<FileUploadResultDto>;
 }
 
+/** Milliseconds until a file counts as lost: large ones take their time. */
+const patience = 180_000;
+
 /** Attachments go to and from the ticket service past its clients: as they are, and with nothing but the token. */
 @Injectable({ providedIn: 'root' })
 export class TicketFiles {
@@ -39,21 +43,27 @@ export class TicketFiles {
         if (!response) throw { message: LocalizationService.getString('RequestError') };
         return { progress: 1, answer: response };
       }),
-      // Without an answer, it was the line.
-      catchError(failure => throwError(() => (failure instanceof AjaxError ? (failure.response ?? new TypeError()) : failure))),
+      catchError(failure => {
+        if (!(failure instanceof AjaxError)) throw failure;
+        return failure.status ? throwError(() => failure.response) : lost(failure);
+      }),
     );
   }
 
   async download(name: string): Promise<Blob> {
-    const reply = await fetch(fileAddress(name), { headers: this.headers });
+    const reply = await fetch(fileAddress(name), { headers: this.headers, signal: AbortSignal.timeout(patience) }).catch(lost);
     if (!reply.ok) throw await reply.json().catch(() => undefined);
-    const content = await reply.blob();
+    const content = await reply.blob().catch(lost);
     return new Blob([content], { type: safeType(content.type) });
   }
 
   private get headers() {
     return { Authorization: `Bearer ${this.credentials.accessToken}` };
   }
+}
+
+function lost({ message }: Error): Promise<never> {
+  return Promise.reject(new LostConnection(message));
 }
 
 /** Opened as what it calls itself, a page that somebody attached could act for whoever opens it. */
