@@ -47,6 +47,7 @@ export abstract class PickBase extends FieldBase {
   `,
   styles: `
     [appControl] {
+      white-space: pre-line;
       overflow-wrap: anywhere;
     }
 

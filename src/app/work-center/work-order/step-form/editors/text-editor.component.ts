@@ -20,6 +20,7 @@ import { FieldEditor } from './field-editor';
 })
 export class TextEditorComponent extends FieldEditor {
   protected goToEnd(area: EventTarget | null): void {
-    if (area instanceof HTMLTextAreaElement) area.setSelectionRange(area.value.length, area.value.length);
+    if (!(area instanceof HTMLTextAreaElement) || area.selectionStart !== area.selectionEnd) return;
+    area.setSelectionRange(area.value.length, area.value.length);
   }
 }
