@@ -4,10 +4,19 @@ import { hub } from './hub';
 import { map } from './map';
 import { screens } from './screens';
 import { startUp } from './start-up';
+import { stepForm } from './step-form';
 import { type Bench, launch } from './tools';
 
 /** `npm run bench` runs all, `npm run bench start-up` only that one. */
-const benches: Record<string, Bench> = { 'start-up': startUp, hub, 'device-list': deviceList, device, map, screens };
+const benches: Record<string, Bench> = {
+  'start-up': startUp,
+  hub,
+  'device-list': deviceList,
+  device,
+  'step-form': stepForm,
+  map,
+  screens,
+};
 
 const asked = process.argv.slice(2);
 const browser = await launch();

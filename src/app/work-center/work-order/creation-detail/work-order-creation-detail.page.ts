@@ -10,6 +10,7 @@ import { loaded } from '../../../share/calls/loaded';
 import { sayWhile } from '../../../share/calls/say-while';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
+import { Dictionaries } from '../service/dictionaries.service';
 import { genernateTicketCode } from '../step-form/saved-form';
 import { StepFormComponent } from '../step-form/step-form.component';
 
@@ -18,7 +19,7 @@ import { StepFormComponent } from '../step-form/step-form.component';
   selector: 'work-order-creation-detail',
   templateUrl: './work-order-creation-detail.page.html',
   imports: [AwaitedComponent, PageHeaderComponent, StepFormComponent],
-  providers: [OpenedFiles],
+  providers: [Dictionaries, OpenedFiles],
 })
 export class WorkOrderCreationDetailPage extends AppComponentBase {
   private readonly tickets = inject(AppServiceProxy);

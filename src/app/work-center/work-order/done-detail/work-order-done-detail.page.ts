@@ -6,6 +6,7 @@ import { loaded } from '../../../share/calls/loaded';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { WorkOrderProcessLogComponent } from '../common/process-log/process-log.component';
+import { Dictionaries } from '../service/dictionaries.service';
 import { processedSteps } from '../step-form/processed-steps';
 import { ShownStepsComponent } from '../step-form/shown-steps.component';
 
@@ -13,7 +14,7 @@ import { ShownStepsComponent } from '../step-form/shown-steps.component';
 @Component({
   selector: 'work-order-done-detail',
   imports: [AwaitedComponent, IonContent, PageHeaderComponent, ShownStepsComponent, WorkOrderProcessLogComponent],
-  providers: [OpenedFiles],
+  providers: [Dictionaries, OpenedFiles],
   template: `
     <app-page-header fallback="/main/work-center" [title]="templateName()" [subtitle]="ticket.value()?.code ?? ''" />
     <ion-content class="ion-padding">

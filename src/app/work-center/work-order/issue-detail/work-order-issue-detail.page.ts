@@ -18,6 +18,7 @@ import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { peopleChooser } from '../common/hand-over/people-chooser';
 import { WorkOrderProcessLogComponent } from '../common/process-log/process-log.component';
+import { Dictionaries } from '../service/dictionaries.service';
 import type { TemplateStep } from '../step-form/form-fields';
 import { choiceOf, handlerSettings } from '../step-form/handlers';
 import { listIn } from '../step-form/json-texts';
@@ -30,7 +31,7 @@ import { StepFormComponent } from '../step-form/step-form.component';
   selector: 'work-order-issue-detail',
   templateUrl: './work-order-issue-detail.page.html',
   imports: [AwaitedComponent, PageHeaderComponent, ShownStepsComponent, StepFormComponent, WorkOrderProcessLogComponent],
-  providers: [OpenedFiles],
+  providers: [Dictionaries, OpenedFiles],
 })
 export class WorkOrderIssueDetailPage extends AppComponentBase {
   private readonly app = inject(AppServiceProxy);

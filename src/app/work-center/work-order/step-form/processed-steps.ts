@@ -36,7 +36,7 @@ export function processedValues(steps: ShownStep[]): Record<string, unknown> {
 }
 
 /** The options chosen in a Radio or CheckBox field, by name, once its dictionaries are there. */
-export function chosenNames({ type, value }: ShownField, items: DictionaryItemDto[]): string {
+export function chosenNames({ type, value }: ShownField, items: Pick<DictionaryItemDto, 'id' | 'name'>[]): string {
   const ids = type === 'CheckBox' ? listIn(value) : [value];
   const names = items.filter(({ id }) => ids.includes(id)).map(({ name }) => name);
   return (type === 'CheckBox' ? names : names.slice(-1)).join(',');

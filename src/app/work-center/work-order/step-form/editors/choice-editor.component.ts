@@ -1,11 +1,7 @@
-import { Component, inject } from '@angular/core';
-import { map, tap } from 'rxjs';
-import { rows } from '../../../../core/service-proxies/kit/rows';
-import { DictionaryServiceProxy } from '../../../../core/service-proxies/ticket/dictionary.service-proxy';
-import { loaded } from '../../../../share/calls/loaded';
+import { Component, computed, effect, inject } from '@angular/core';
 import { ChoiceFieldComponent, ChoicesFieldComponent } from '../../../../share/entry/choice-field.component';
+import { Dictionaries } from '../../service/dictionaries.service';
 import { defaultChoice } from '../field-values';
-import { dictionaryIds } from '../form-fields';
 import { FieldEditor } from './field-editor';
 
 @Component({
@@ -18,7 +14,7 @@ import { FieldEditor } from './field-editor';
         [label]="field().name"
         [required]="!!field().isRequired"
         [placeholder]="l('WorkOrder.PleaseSelect')"
-        [choices]="choices"
+        [choices]="options()"
         [value]="$any(entry().value())"
         (valueChange)="entry().value.set([...$event])"
       />
@@ -28,7 +24,7 @@ import { FieldEditor } from './field-editor';
         [label]="field().name"
         [required]="!!field().isRequired"
         [placeholder]="l('WorkOrder.PleaseSelect')"
-        [choices]="choices"
+        [choices]="options()"
         [value]="text()"
         (valueChange)="entry().value.set($event)"
       />
@@ -36,15 +32,15 @@ import { FieldEditor } from './field-editor';
   `,
 })
 export class ChoiceEditorComponent extends FieldEditor {
-  private readonly dictionaries = inject(DictionaryServiceProxy);
+  private readonly dictionaries = inject(Dictionaries);
 
-  protected readonly choices = loaded(
-    () => (this.field().jsonSettings.valueSourceId ? this.field() : undefined),
-    field =>
-      this.dictionaries.batchGetItems(dictionaryIds(field.jsonSettings)).pipe(
-        map(items => rows(items).map(({ id, name }) => ({ value: id, name }))),
-        // Nothing can have been chosen before.
-        tap(() => this.entry().value.set(defaultChoice(field))),
-      ),
-  );
+  protected readonly options = computed(() => this.dictionaries.optionsOf(this.field().jsonSettings));
+
+  constructor() {
+    super();
+    effect(() => {
+      // They come once. Nothing can have been chosen before.
+      if (this.options().value()) this.entry().value.set(defaultChoice(this.field()));
+    });
+  }
 }

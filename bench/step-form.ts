@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test';
+import { templates } from '../sandbox/data/ticket-templates';
+import { startSandbox } from '../sandbox/server/sandbox';
+import { signIn } from '../sandbox/server/testing';
+import { build, buildApp, serveFolder } from '../scripts/built';
+import { StorageKeys } from '../src/abp/storage/storage-keys';
+import { type Bench, median, phonePage, slowDown } from './tools';
+
+const count = 200;
+const keys = 40;
+
+/** A step of many fields, all kinds among them, against the toolkit's own controls on a bare page: opened, then typed into. */
+export const stepForm: Bench = async browser => {
+  const platform = await startSandbox({ drift: false });
+  const { platformUrl, ticketUrl, domain, sandbox } = platform;
+  const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
+  const app = await serveFolder(buildApp(platform));
+  const bare = await serveFolder(build('form'));
+
+  const { id, fields } = templates[0].steps[0];
+  const many = Array.from({ length: count }, (_, index) => ({ ...fields[index % fields.length], id: `f${index}`, name: `Field ${index}` }));
+  const step = { id, name: 'Many', type: 'Start', formFields: JSON.stringify(many), actions: '[]' };
+  sandbox.faults.add({ path: 'many/steps', times: Infinity, body: [step] });
+
+  const ways = {
+    ours: {
+      url: app.url,
+      stored: {
+        [StorageKeys.privacyAgreed]: 'true',
+        [StorageKeys.domain]: domain,
+        [StorageKeys.serviceUrl]: platformUrl,
+        [StorageKeys.appUrl]: platformUrl,
+        [StorageKeys.hubUrl]: platformUrl,
+        [StorageKeys.authToken]: accessToken,
+        [StorageKeys.encryptedAuthToken]: encryptedAccessToken,
+      },
+      home: '#/main/work-center',
+      step: '#/main/work-center/work-order/work-order-creation-detail?templateId=many&templateName=Many',
+      field: 'app-field',
+    },
+    bare: {
+      url: bare.url,
+      stored: { steps: `${ticketUrl}/api/app/TicketTemplate/many/steps`, token: accessToken },
+      home: '#/',
+      step: '#/step',
+      // The toolkit marks a control that is drawn.
+      field: 'ion-content > .hydrated',
+    },
+  };
+  const costs = { ours: [] as Cost[], bare: [] as Cost[] };
+  for (const way of ['ours', 'bare'] as const) {
+    const { url, stored, home, field } = ways[way];
+    const page = await phonePage(browser);
+    await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
+    await page.goto(url);
+    await page.locator('ion-title').first().waitFor();
+    for (let round = 0; round < 8; round++) {
+      await page.evaluate(hash => void (location.hash = hash), home);
+      await page
+        .locator(field)
+        .nth(count - 1)
+        .waitFor({ state: 'detached' });
+      const cost = await measure(page, ways[way]);
+      // The first brings the page's code.
+      if (round) costs[way].push(cost);
+    }
+    await page.context().close();
+  }
+  for (const server of [app, bare]) server.stop();
+  await platform.stop();
+
+  const of = (key: keyof Cost) => ({ ours: median(costs.ours.map(each => each[key])), bare: median(costs.bare.map(each => each[key])) });
+  return [
+    { what: `opening a step of ${count} fields`, ...of('opening'), unit: 'ms', goal: 1.25 },
+    { what: 'a key typed into it, processor time', ...of('key'), unit: 'ms', goal: 1.25 },
+  ];
+};
+
+interface Cost {
+  opening: number;
+  key: number;
+}
+
+async function measure(page: Page, { step: address, field }: { step: string; field: string }): Promise<Cost> {
+  await page.waitForTimeout(500);
+  const opening = await page.evaluate(
+    async ([hash, selector, all]) => {
+      const begin = performance.now();
+      location.hash = hash;
+      while (document.querySelectorAll(selector).length < all) await new Promise(requestAnimationFrame);
+      await new Promise(requestAnimationFrame);
+      return performance.now() - begin;
+    },
+    [address, field, count] as const,
+  );
+
+  await page.waitForTimeout(1000);
+  // The browser slows a page down by keeping its thread busy, so the thread's own time is only true at full speed.
+  await slowDown(page, 1);
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const busy = async () =>
+    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
+  await page.locator('textarea').first().focus();
+  const before = await busy();
+  for (let typed = 0; typed < keys; typed++) {
+    await page.keyboard.press('x');
+    await page.evaluate(() => new Promise(requestAnimationFrame));
+  }
+  const key = ((await busy()) - before) / keys;
+  await slowDown(page, 4);
+  return { opening, key };
+}
