@@ -31,6 +31,12 @@ async function choosePerson(page: Page, name: string, ...organizations: string[]
   await shown(page).getByRole('button', { name: 'Yes' }).click();
 }
 
+test.beforeEach(async ({ page, platform }) => {
+  // Pictures and uploads don't go by `fetch`, which else finds the test's own ticket service.
+  const built = `http://localhost:${process.env.TICKET_PORT}`;
+  await page.route(`${built}/**`, route => route.continue({ url: route.request().url().replace(built, platform.ticketUrl) }));
+});
+
 test('a ticket is made once, for the person chosen, whatever is tapped and however late the answer', async ({
   app,
   page,
