@@ -60,6 +60,9 @@ export class StepFormComponent extends AppComponentBase {
 
   protected press(actionId: string): void {
     const form = this.form()!;
+    // On some phones a press leaves the cursor in its field, and a number there as it was typed so far.
+    if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur();
+    if (!form.isReady()) return;
     const values = form.values();
     const next = getNextStep(this.step()!, { ...this.earlier(), ...values }, this.steps(), actionId);
     const { warning, handlers } = demandOf(next);

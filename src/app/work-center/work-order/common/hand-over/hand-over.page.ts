@@ -78,7 +78,7 @@ export class WorkOrderHandOverPage extends AppComponentBase implements ViewWillL
 
   /** An organization is ticked when everybody to be seen below it is. */
   protected isChecked(node: TreeNode): boolean {
-    return usersIn(node).every(({ id }) => this.ticked().has(id));
+    return node.userId ? this.ticked().has(node.id) : node.children.every(child => this.isChecked(child));
   }
 
   protected check(node: TreeNode, isChecked: boolean): void {
