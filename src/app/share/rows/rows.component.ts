@@ -59,6 +59,11 @@ export class RowsComponent<T> extends AppComponentBase {
   readonly pulled = output();
 
   protected readonly row = contentChild.required<RowDirective<T>>(RowDirective);
+  /** Rows that are still there after a renewal keep their place in the page, under the finger too. */
+  protected readonly key = computed(() => {
+    const { key } = this.list().options;
+    return key && ((_: number, row: unknown) => key(row));
+  });
   protected readonly height = computed(() => remToPixels(this.rowHeight()));
   /** Whether the last row is built: what stands below it must not show between others. */
   private readonly isAtEnd = signal(false);
