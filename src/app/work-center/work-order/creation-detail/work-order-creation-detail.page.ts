@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { OpenedFiles } from '../../../core/file/opened-files';
 import { ToastService } from '../../../core/message/toast.service';
 import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.service-proxy';
@@ -40,11 +40,8 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
     return starts.length === 1 ? starts[0] : undefined;
   });
   /** The same for each try to save: the service makes no ticket twice. */
-  protected readonly target = computed(() => ({
-    code: genernateTicketCode(),
-    templateId: this.templateId(),
-    templateStepId: this.start()?.id,
-  }));
+  protected readonly code = linkedSignal({ source: this.templateId, computation: () => genernateTicketCode() });
+  protected readonly target = computed(() => ({ code: this.code(), templateId: this.templateId(), templateStepId: this.start()?.id }));
 
   constructor() {
     super();

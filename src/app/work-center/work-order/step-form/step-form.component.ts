@@ -1,5 +1,5 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Component, computed, inject, input, output, signal, untracked } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ToastService } from '../../../core/message/toast.service';
 import type { ChosenHandler, TicketForm } from '../../../core/service-proxies/ticket/ticket.records';
@@ -44,7 +44,7 @@ export class StepFormComponent extends AppComponentBase {
   protected readonly editors = editors;
   protected readonly form = computed(() => {
     const step = this.step();
-    return step && new StepForm(step, this.target().templateId, (key, parameters) => this.l(key, parameters));
+    return step && new StepForm(step, untracked(this.target).templateId, (key, parameters) => this.l(key, parameters));
   });
   protected readonly bar = computed(() => actionBar(actionButtons(this.step() ?? { actions: '' }), this.canHandover()));
   protected readonly isLocked = computed(() => this.busy() || !this.form()?.isReady());

@@ -4,7 +4,7 @@ import { EventBus } from '../../../../../abp/event-bus/event-bus';
 import { rows } from '../../../../core/service-proxies/kit/rows';
 import { AppServiceProxy } from '../../../../core/service-proxies/ticket/app.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
-import { pagedList } from '../../../../share/calls/paged-list';
+import { pagedList, PageRequest } from '../../../../share/calls/paged-list';
 import { RowDirective } from '../../../../share/rows/row.directive';
 import { RowsComponent } from '../../../../share/rows/rows.component';
 import { alarmRow, eventRow } from '../../step-form/picked-record';
@@ -17,23 +17,19 @@ interface Question {
   deviceName: string | undefined;
 }
 
-interface Page {
-  maxResultCount: number;
-  skipCount: number;
-}
+type Page = Pick<PageRequest, 'maxResultCount' | 'skipCount'>;
 
-type Ask = (tickets: AppServiceProxy, question: Question, page: Page) => Observable<{ items: PickedRow[]; totalCount?: number }>;
-
-/** A page of rows, each as it is handed over. */
-function page<T>(reply: Observable<{ items?: T[] | null; totalCount?: number } | null>, row: (item: T) => object = item => item as object) {
-  return reply.pipe(map(given => ({ items: rows(given).map(item => row(item) as PickedRow), totalCount: given?.totalCount })));
-}
-
-const lists: Record<PickerKind, Ask> = {
-  Device: (tickets, { text }, rest) => page(tickets.devices({ deviceName: text ?? '', ...rest })),
-  Alarm: (tickets, { text, deviceName }, rest) => page(tickets.alarms({ alarmName: text, deviceName, ...rest }), alarmRow),
-  Event: (tickets, { text, deviceName }, rest) => page(tickets.events({ eventName: text, deviceName, ...rest }), eventRow),
+const lists = {
+  Device: (tickets: AppServiceProxy, { text }: Question, page: Page) => tickets.devices({ deviceName: text ?? '', ...page }),
+  Alarm: (tickets: AppServiceProxy, { text, deviceName }: Question, page: Page) =>
+    tickets.alarms({ alarmName: text, deviceName, ...page }).pipe(map(reply => withRows(reply, alarmRow))),
+  Event: (tickets: AppServiceProxy, { text, deviceName }: Question, page: Page) =>
+    tickets.events({ eventName: text, deviceName, ...page }).pipe(map(reply => withRows(reply, eventRow))),
 };
+
+function withRows<T, R>(reply: { items?: T[]; totalCount?: number } | null, row: (item: T) => R) {
+  return { items: rows(reply).map(row), totalCount: reply?.totalCount };
+}
 
 /** Picks the device, alarm or event for a field of a form. */
 @Component({
@@ -68,7 +64,8 @@ export class RecordPickerPage extends AppComponentBase {
   );
   protected readonly list = pagedList(
     (): Question => ({ text: this.filterText(), deviceName: this.isNarrowed() ? this.deviceName() : undefined }),
-    (question, { maxResultCount, skipCount }) => lists[this.kind()](this.tickets, question, { maxResultCount, skipCount }),
+    (question, { maxResultCount, skipCount }) =>
+      lists[this.kind()](this.tickets, question, { maxResultCount, skipCount }) as Observable<{ items: PickedRow[] }>,
     { size: 25, key: row => row.id },
   );
 

@@ -1,18 +1,24 @@
 import { Component, computed, input } from '@angular/core';
-import type { Json } from '../../../../core/service-proxies/kit/record';
-import type { DeviceRow, HistoryAlarmDto, HistoryEventDto } from '../../../../core/service-proxies/ticket/device.records';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { DeviceRowComponent } from '../../../../share/device-row/device-row.component';
 import { readTime, timeText } from '../../step-form/form-times';
-import type { alarmRow, eventRow } from '../../step-form/picked-record';
 import type { PickerKind } from '../../step-form/pickers';
 
-/** What a picker lists: each row has the members of its kind. */
-export type PickedRow = { id: string | number } & Partial<DeviceRow> &
-  Partial<Omit<Json<HistoryAlarmDto>, 'id'>> &
-  Partial<Omit<Json<HistoryEventDto>, 'id'>> &
-  Partial<ReturnType<typeof alarmRow>> &
-  Partial<ReturnType<typeof eventRow>>;
+/** What the rows show. Each has the members of its kind, and more that goes with it into the form. */
+export interface PickedRow {
+  id: number | string;
+  name?: string;
+  eventName?: string;
+  deviceName?: string;
+  message?: string;
+  eventContent?: string;
+  triggeredTime?: string;
+  levelTitle?: string;
+  levelClass?: string;
+  stateTitle?: string;
+  stateClass?: string;
+  deviceCommunicateState?: number;
+}
 
 @Component({
   selector: 'record-row',
