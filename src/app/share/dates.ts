@@ -9,8 +9,3 @@ export function dateTimeText(time: DateTime | null | undefined, zone: 'default' 
 export function phoneTimeText(time: DateTime | null | undefined): string {
   return dateTimeText(time, 'system');
 }
-
-/** As above, for a time that a server wrote as text: in UTC, unless it names a zone. */
-export function utcTimeText(time: string | null | undefined): string {
-  return time ? dateTimeText(DateTime.fromISO(time, { zone: 'utc' })) : '';
-}

@@ -1,5 +1,6 @@
 import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
-import { finalize, Subscription } from 'rxjs';
+import { finalize, Observable, Subscription } from 'rxjs';
+import type { UploadState } from '../../../core/file/send-files';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { ToastService } from '../../../core/message/toast.service';
 import { AppConsts } from '../../../share/app-consts';
@@ -7,11 +8,11 @@ import { failureText } from '../../../share/calls/failure-text';
 import { sayWhile } from '../../../share/calls/say-while';
 import { TempFiles, UploadKind } from './temp-files.service';
 
-/** A picture or video of a form, from its choice on. */
+/** A file of a form, from its choice on. */
 export class Upload<T, A = unknown> {
   readonly progress = signal(0);
   readonly failure = signal('');
-  /** What the platform says of it, once it has arrived. */
+  /** What the server says of it, once it has arrived. */
   readonly answer = signal<T | undefined>(undefined);
   readonly isRunning = computed(() => !this.answer() && !this.failure());
   readonly isVideo: boolean;
@@ -22,16 +23,16 @@ export class Upload<T, A = unknown> {
   private running = Subscription.EMPTY;
 
   constructor(
-    private readonly file: File,
-    private readonly kind: UploadKind<T>,
+    readonly file: File,
     readonly about: A,
-    private readonly files: TempFiles,
+    private readonly send: (file: File) => Observable<UploadState<T>>,
+    shownAt?: (answer: T) => string,
   ) {
     this.isVideo = file.type.startsWith('video/');
     const preview = (this.preview = URL.createObjectURL(file));
     this.address = computed(() => {
       const answer = this.answer();
-      return answer ? AppConsts.remoteServiceBaseUrl + kind.shownAt(answer) : preview;
+      return answer && shownAt ? shownAt(answer) : preview;
     });
   }
 
@@ -39,8 +40,7 @@ export class Upload<T, A = unknown> {
     this.failure.set('');
     this.progress.set(0);
     this.ended = new Promise(resolve => {
-      this.running = this.files
-        .send(this.file, this.kind)
+      this.running = this.send(this.file)
         .pipe(finalize(resolve))
         .subscribe({
           next: ({ progress, answer }) => {
@@ -84,7 +84,8 @@ export class Uploads<T, A = undefined> {
   }
 
   add(file: File, about: A): void {
-    const upload = new Upload(file, this.kind, about, this.files);
+    const send = (given: File) => this.files.send(given, this.kind);
+    const upload = new Upload(file, about, send, answer => AppConsts.remoteServiceBaseUrl + this.kind.shownAt(answer));
     this.held.update(uploads => [...uploads, upload]);
     this.start(upload);
   }

@@ -3,7 +3,8 @@ import type { FileUploadResultDto } from '../../../core/service-proxies/ticket/t
 import { AppConsts } from '../../../share/app-consts';
 import type { FieldSettings } from './form-fields';
 
-type Uploaded = Json<FileUploadResultDto>;
+/** The service's answer to an upload. */
+export type Uploaded = Json<FileUploadResultDto>;
 
 /** What picture and file fields store of each upload: the service's answer, and what shows it. */
 export type PictureEntry = Uploaded & { thumbUrl?: string };

@@ -1,14 +1,14 @@
-import { extensionOf, getImageMimeType, localName, pictureSize } from './attachments';
+import { pickedFile } from '../../../core/file/picked-file';
+import { extensionOf, getImageMimeType, pictureSize } from './attachments';
 
 /** Sent as they are: drawn anew, they would lose what makes them. */
 const untouched = ['image/gif', 'image/svg+xml'];
 
-/** The picture at an address that the camera or the album gave. */
+/** The picture at an address that the camera or the album gave. A browser's addresses hold no name. */
 export async function pictureAt(address: string): Promise<File> {
-  const picture = await (await fetch(address)).blob();
-  const name = localName(decodeURIComponent(address.split('?')[0]));
-  // A browser's addresses hold no name.
-  return new File([picture], getImageMimeType(extensionOf(name)) ? name : `${Date.now()}.${picture.type.split(/[/+]/)[1]}`, picture);
+  const picture = await pickedFile(address);
+  if (picture.name) return picture;
+  return new File([picture], `${Date.now()}.${picture.type.split(/[/+]/)[1]}`, picture);
 }
 
 /** As small as pictures are sent, under its own name. Fails for what is no picture. */

@@ -1,4 +1,6 @@
 import { computed, signal, WritableSignal } from '@angular/core';
+import type { Upload } from '../../shared/uploads/uploads';
+import type { Uploaded } from './attachments';
 import { brokenLimits, emptyValue, FieldValue, isValid, startingValue } from './field-values';
 import { EditedField, editedFields, TemplateStep } from './form-fields';
 import type { PickedRecord } from './picked-record';
@@ -10,10 +12,10 @@ export class FieldEntry {
   readonly value: WritableSignal<FieldValue>;
   /** The device, alarm or event picked here. */
   readonly record = signal<PickedRecord | undefined>(undefined);
-  /** Whether an attachment is still on its way. */
-  readonly isUploading = signal(false);
+  /** The pictures or files added here. */
+  readonly uploads = signal<readonly Upload<Uploaded>[]>([]);
   readonly errors = computed(() => brokenLimits(this.field, this.value(), this.l));
-  readonly isReady = computed(() => isValid(this.field, this.value()) && !this.isUploading());
+  readonly isReady = computed(() => isValid(this.field, this.value()) && !this.uploads().some(upload => upload.isRunning()));
 
   constructor(
     readonly field: EditedField,

@@ -3,7 +3,7 @@ import { AbsoluteDragDirective } from '../../../../../directives/absolute-drag.d
 import { TicketServiceProxy } from '../../../../core/service-proxies/ticket/ticket.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { loaded } from '../../../../share/calls/loaded';
-import { dateTimeText } from '../../../../share/dates';
+import { phoneTimeText } from '../../../../share/dates';
 import { AwaitedComponent } from '../../../../share/no-data/awaited.component';
 import { SheetComponent } from '../../../../share/sheet/sheet.component';
 import { assignment } from './assignment';
@@ -26,5 +26,5 @@ export class WorkOrderProcessLogComponent extends AppComponentBase {
     id => this.tickets.logs(id),
   );
   protected readonly assignment = assignment;
-  protected readonly dateTimeText = dateTimeText;
+  protected readonly phoneTimeText = phoneTimeText;
 }

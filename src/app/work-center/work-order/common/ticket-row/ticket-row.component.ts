@@ -1,7 +1,8 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import type { Json } from '../../../../core/service-proxies/kit/record';
 import type { TicketDto } from '../../../../core/service-proxies/ticket/ticket.records';
-import { utcTimeText } from '../../../../share/dates';
+import { phoneTimeText } from '../../../../share/dates';
+import { readTime } from '../../step-form/form-times';
 
 /** One ticket of a list. What stands in the element is shown between its name and its code; with the attribute `mark`, at the right. */
 @Component({
@@ -14,7 +15,7 @@ import { utcTimeText } from '../../../../share/dates';
     <ng-content />
     <div class="line small">
       <span class="name">{{ ticket().code }}</span>
-      <time>{{ utcTimeText(time()) }}</time>
+      <time>{{ timeText() }}</time>
     </div>
   `,
   styleUrl: './ticket-row.component.scss',
@@ -23,5 +24,5 @@ export class TicketRowComponent {
   readonly ticket = input.required<Pick<Json<TicketDto>, 'templateName' | 'code'>>();
   readonly time = input<string | null>();
 
-  protected readonly utcTimeText = utcTimeText;
+  protected readonly timeText = computed(() => phoneTimeText(readTime(this.time(), 'utc')));
 }

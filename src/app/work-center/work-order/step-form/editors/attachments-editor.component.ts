@@ -1,28 +1,33 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ActionSheetButton } from '@ionic/angular';
-import { Observable } from 'rxjs';
+import { from, Observable, switchMap } from 'rxjs';
 import { FileService } from '../../../../core/file/file.service';
 import { OpenedFiles } from '../../../../core/file/opened-files';
 import { ToastService } from '../../../../core/message/toast.service';
 import { opener } from '../../../../share/calls/busy';
+import { failureText } from '../../../../share/calls/failure-text';
 import { FieldComponent } from '../../../../share/entry/field.component';
 import { createActionSheet } from '../../../../share/overlays/overlays';
+import { Upload } from '../../../shared/uploads/uploads';
 import { TicketFiles } from '../../service/ticket-files.service';
 import {
   entriesText,
   extensionOf,
+  fileEntry,
+  fileIcon,
   getImageMimeType,
   hasRoom,
   isAllowedFile,
   localName,
   maxFileSize,
   offeredFileTypes,
+  pictureAddress,
+  pictureEntry,
+  Uploaded,
 } from '../attachments';
-import type { PictureEntry } from '../attachments';
-import { pictureAt } from '../pictures';
+import { pictureAt, shrunk } from '../pictures';
 import { FieldEditor } from './field-editor';
-import { Upload } from './upload';
 
 /** Pictures and files. Each goes to the service as soon as it has been chosen. */
 @Component({
@@ -39,9 +44,9 @@ export class AttachmentsEditorComponent extends FieldEditor {
   private readonly nav = inject(NavController);
   private readonly open = opener();
 
-  protected readonly uploads = signal<Upload[]>([]);
+  protected readonly uploads = computed(() => this.entry().uploads());
   protected readonly offeredFileTypes = offeredFileTypes.join();
-  private readonly isPicture = computed(() => this.field().type === 'UploadPicture');
+  protected readonly isPicture = computed(() => this.field().type === 'UploadPicture');
   protected readonly hasRoom = computed(() => hasRoom(this.field().jsonSettings, this.uploads().length, 0));
   protected readonly hint = computed(() => {
     const { maxCount, fileTypes } = this.field().jsonSettings;
@@ -58,6 +63,11 @@ export class AttachmentsEditorComponent extends FieldEditor {
   constructor() {
     super();
     inject(DestroyRef).onDestroy(() => this.uploads().forEach(upload => upload.end()));
+  }
+
+  /** Files without one can be neither opened nor taken out again. */
+  protected iconOf({ file }: Upload<Uploaded>): string | undefined {
+    return fileIcon(extensionOf(file.name));
   }
 
   protected add(chooser: HTMLInputElement): void {
@@ -82,11 +92,11 @@ export class AttachmentsEditorComponent extends FieldEditor {
     this.upload(file);
   }
 
-  protected handle(upload: Upload): void {
+  protected handle(upload: Upload<Uploaded>): void {
     const again = { text: this.l('TryAgain'), handler: () => this.start(upload) };
     const view = { text: this.l('WorkOrder.View'), handler: () => this.view(upload) };
     const remove = { text: this.l('Delete'), role: 'destructive', handler: () => this.remove(upload) };
-    const first = upload.failure() ? [again] : upload.entry() ? [view] : [];
+    const first = upload.failure() ? [again] : upload.answer() ? [view] : [];
     this.offer([...first, remove], upload.failure());
   }
 
@@ -103,33 +113,35 @@ export class AttachmentsEditorComponent extends FieldEditor {
 
   private upload(file: File): void {
     const { templateId, step } = this.entry().form;
-    const upload = new Upload(file, this.isPicture(), { formFieldId: this.field().id, mainId: templateId, stepId: step.id }, this.files);
-    this.uploads.update(uploads => [...uploads, upload]);
+    const to = { formFieldId: this.field().id, mainId: templateId, stepId: step.id };
+    const upload = new Upload<Uploaded>(file, undefined, given =>
+      from(this.isPicture() ? shrunk(given) : [given]).pipe(switchMap(sent => this.files.upload(sent, to))),
+    );
+    this.entry().uploads.update(uploads => [...uploads, upload]);
     this.start(upload);
   }
 
-  private start(upload: Upload): void {
-    upload.start(() => this.keep());
-    this.keep();
+  private start(upload: Upload<Uploaded>): void {
+    upload.start(() => this.keep(), failureText);
   }
 
-  private remove(upload: Upload): void {
+  private remove(upload: Upload<Uploaded>): void {
     upload.end();
-    this.uploads.update(uploads => uploads.filter(each => each !== upload));
+    this.entry().uploads.update(uploads => uploads.filter(each => each !== upload));
     this.keep();
   }
 
   /** Puts what has arrived into the field. */
   private keep(): void {
-    const entry = this.entry();
-    entry.isUploading.set(this.uploads().some(upload => upload.isRunning));
-    entry.value.set(entriesText(this.uploads().flatMap(upload => upload.entry() ?? [])));
+    const entryOf = this.isPicture() ? pictureEntry : fileEntry;
+    const entries = this.uploads().flatMap(({ file, answer }) => (answer() ? entryOf(answer()!, file.name) : []));
+    this.entry().value.set(entriesText(entries));
   }
 
-  private view(upload: Upload): void {
-    const held = upload.entry()!;
-    const { thumbUrl } = held as PictureEntry;
-    if (thumbUrl) return void this.nav.navigateForward('/main/work-center/work-order/preview-picture', { queryParams: { thumbUrl } });
-    void this.opened.open(this.files.download(held.name), localName(held.originalName));
+  private view(upload: Upload<Uploaded>): void {
+    const { name, originalName } = upload.answer()!;
+    if (!this.isPicture()) return void this.opened.open(this.files.download(name), localName(originalName));
+    const queryParams = { thumbUrl: pictureAddress(name) };
+    void this.nav.navigateForward('/main/work-center/work-order/preview-picture', { queryParams });
   }
 }
