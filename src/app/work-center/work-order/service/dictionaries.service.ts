@@ -6,7 +6,7 @@ import { Loaded, loaded } from '../../../share/calls/loaded';
 import { dictionaryIds, FieldSettings } from '../step-form/form-fields';
 
 /** An option of a choice field, as forms and as tickets name it. */
-export interface Option {
+interface Option {
   id: string;
   value: string;
   name: string;

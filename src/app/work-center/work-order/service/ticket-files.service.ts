@@ -8,7 +8,7 @@ import { LocalizationService } from '../../../core/localization/localization.ser
 import { fileAddress, offeredFileTypes, Uploaded } from '../step-form/attachments';
 
 /** What a file is attached to: a field of a step of a ticket, or of the template that the ticket is made from. */
-export interface AttachedTo {
+interface AttachedTo {
   formFieldId: string;
   mainId: string | undefined;
   stepId: string;

@@ -14,7 +14,7 @@ import { savedValues, ticketForm } from './saved-form';
 import { StepForm } from './step-form';
 
 /** What a step is filled in for. */
-export type FormTarget = Parameters<typeof ticketForm>[0];
+type FormTarget = Parameters<typeof ticketForm>[0];
 
 /** A page's content with the form of a step at its end, and the step's actions below. What stands in the element comes first. */
 @Component({

@@ -6,7 +6,7 @@ import { AppComponentBase } from '../../../../share/app-component-base';
 import { PageHeaderComponent } from '../../../../share/page-header/page-header.component';
 import { SearchBarComponent } from '../../../../share/search-bar/search-bar.component';
 
-export interface Chip<T> {
+interface Chip<T> {
   value: T;
   text: string;
 }

@@ -42,6 +42,7 @@ export class AttachmentsEditorComponent extends FieldEditor {
   private readonly pictures = inject(FileService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly page = inject(DestroyRef);
   private readonly open = opener();
 
   protected readonly uploads = computed(() => this.entry().uploads());
@@ -62,7 +63,7 @@ export class AttachmentsEditorComponent extends FieldEditor {
 
   constructor() {
     super();
-    inject(DestroyRef).onDestroy(() => this.uploads().forEach(upload => upload.end()));
+    this.page.onDestroy(() => this.uploads().forEach(upload => upload.end()));
   }
 
   /** Files without one can be neither opened nor taken out again. */
@@ -112,10 +113,15 @@ export class AttachmentsEditorComponent extends FieldEditor {
   }
 
   private upload(file: File): void {
+    // The camera can be slower than the user.
+    if (this.page.destroyed || !this.hasRoom()) return;
     const { templateId, step } = this.entry().form;
     const to = { formFieldId: this.field().id, mainId: templateId, stepId: step.id };
+    const noPicture = { message: this.l('WorkOrder.ImageFormatError') };
     const upload = new Upload<Uploaded>(file, undefined, given =>
-      from(this.isPicture() ? shrunk(given) : [given]).pipe(switchMap(sent => this.files.upload(sent, to))),
+      from(this.isPicture() ? shrunk(given).catch(() => Promise.reject(noPicture)) : [given]).pipe(
+        switchMap(sent => this.files.upload(sent, to)),
+      ),
     );
     this.entry().uploads.update(uploads => [...uploads, upload]);
     this.start(upload);
