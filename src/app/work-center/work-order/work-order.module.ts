@@ -1,7 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { CoreModule } from '../../core/core.module';
-import { StandInPage } from '../../share/stand-in/stand-in.page';
 import { WorkOrderAllPage } from './all/work-order-all.page';
 import { WorkOrderHandOverPage } from './common/hand-over/hand-over.page';
 import { RecordPickerPage } from './common/picker/record-picker.page';
@@ -27,7 +26,6 @@ const routes: Routes = [
   { path: 'work-order-hand-over', component: WorkOrderHandOverPage },
   { path: 'preview-picture', component: PreviewPictureBannerPage },
   ...olderRoutes,
-  { path: '**', component: StandInPage, data: { title: 'WorkOrder.WorkOrder' } },
 ];
 
 @NgModule({ imports: [CoreModule, RouterModule.forChild(routes)] })
