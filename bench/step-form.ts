@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
 import { templates } from '../sandbox/data/ticket-templates';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { signIn } from '../sandbox/server/testing';
@@ -47,25 +47,16 @@ export const stepForm: Bench = async browser => {
       field: 'ion-content > .hydrated',
     },
   };
+  const pages = { ours: await openPage(browser, ways.ours), bare: await openPage(browser, ways.bare) };
   const costs = { ours: [] as Cost[], bare: [] as Cost[] };
-  for (const way of ['ours', 'bare'] as const) {
-    const { url, stored, home, field } = ways[way];
-    const page = await phonePage(browser);
-    await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
-    await page.goto(url);
-    await page.locator('ion-title').first().waitFor();
-    for (let round = 0; round < 8; round++) {
-      await page.evaluate(hash => void (location.hash = hash), home);
-      await page
-        .locator(field)
-        .nth(count - 1)
-        .waitFor({ state: 'detached' });
-      const cost = await measure(page, ways[way]);
+  for (let round = 0; round < 10; round++) {
+    for (const way of ['ours', 'bare'] as const) {
+      const cost = await measure(pages[way], ways[way]);
       // The first brings the page's code.
       if (round) costs[way].push(cost);
     }
-    await page.context().close();
   }
+  for (const page of Object.values(pages)) await page.context().close();
   for (const server of [app, bare]) server.stop();
   await platform.stop();
 
@@ -76,12 +67,35 @@ export const stepForm: Bench = async browser => {
   ];
 };
 
+/** Where a page stands, what it finds in its storage, where the form is and how one of its fields is told. */
+interface Way {
+  url: string;
+  stored: Record<string, string>;
+  home: string;
+  step: string;
+  field: string;
+}
+
 interface Cost {
   opening: number;
   key: number;
 }
 
-async function measure(page: Page, { step: address, field }: { step: string; field: string }): Promise<Cost> {
+async function openPage(browser: Browser, { url, stored }: Way): Promise<Page> {
+  const page = await phonePage(browser);
+  await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
+  await page.goto(url);
+  await page.locator('ion-title').first().waitFor();
+  return page;
+}
+
+async function measure(page: Page, { home, step: address, field }: Way): Promise<Cost> {
+  await page.evaluate(hash => void (location.hash = hash), home);
+  await page
+    .locator(field)
+    .nth(count - 1)
+    .waitFor({ state: 'detached' });
+  // The page that was left may still be at work.
   await page.waitForTimeout(500);
   const opening = await page.evaluate(
     async ([hash, selector, all]) => {
