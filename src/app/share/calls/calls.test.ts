@@ -240,6 +240,33 @@ describe('a paged list', () => {
     expect([list.coming(), list.empty()]).toEqual([false, true]);
   });
 
+  test.each([
+    // what came while nobody told of it, the rows then, and where the next page begins
+    ['new rows', [6, 5], [6, 5, 4, 3], 4],
+    ['more than a page', [9, 8], [9, 8], 2],
+  ])('renewed after %s, has them above what it held', async (_, fresh, shown, skipCount) => {
+    const { list, asked, ids } = setUp();
+    void list.refresh();
+    asked[0].answer([5, 4], 9);
+    void list.loadMore();
+    asked[1].answer([3], 9);
+    const renewed = list.renew();
+    expect(ids()).toEqual([5, 4, 3]);
+    asked[2].answer(fresh, 9);
+    await renewed;
+    void list.loadMore();
+    expect([ids(), asked[3].page.skipCount]).toEqual([shown, skipCount]);
+  });
+
+  test('keeps what was pushed while its first page was under way', () => {
+    const { list, asked, ids } = setUp();
+    void list.refresh();
+    list.update(rows => [{ id: 7 }, ...rows.filter(({ id }) => id !== 7)]);
+    expect(ids()).toEqual([7]);
+    asked[0].answer([1, 7], 2);
+    expect(ids()).toEqual([7, 1]);
+  });
+
   test('built anew, begins with the rows that it had, and comes back to the one that was opened', async () => {
     const place = new ListPlace<Row>();
     const left = setUp({ place });

@@ -55,6 +55,8 @@ export class PagedList<T, Q = unknown> {
   private readonly newest = newestOnly();
   private readonly place: ListPlace<T>;
   private readonly size: number;
+  /** Made while a first page is under way, which may have been read before them. */
+  private changes: ((rows: T[]) => T[])[] = [];
 
   /** What the rows on screen were asked with. */
   readonly question = this.asked.asReadonly();
@@ -116,25 +118,35 @@ export class PagedList<T, Q = unknown> {
     return this.load({ maxResultCount: this.size, skipCount: this.loaded().skip, last: this.rows().at(-1) });
   }
 
+  /**
+   * Has the first page anew and lays it over the rows, which stay where they are: for what was missed while the line was down.
+   * Needs a `key`.
+   */
+  renew(): Promise<boolean> {
+    if (this.question() === undefined) return this.refresh();
+    return this.load({ maxResultCount: this.size, skipCount: 0 }, this.options.whole ? [] : this.rows());
+  }
+
   /** Remembers the place when a row is opened. */
   leave(): void {
     this.place.offset = this.offset;
     this.place.length = this.rows().length;
   }
 
-  /** Changes rows in place, for what was pushed or done since they were loaded. Those added or left out are so at the server, too. */
+  /**
+   * Changes rows in place, for what was pushed or done since they were loaded. Those added or left out are so at the server, too. A
+   * first page under way gets the same change.
+   */
   update(change: (rows: T[]) => T[]): void {
-    this.loaded.update(({ rows, skip, total }) => {
-      const changed = change(rows);
-      const more = changed.length - rows.length;
-      return { rows: changed, skip: skip + more, total: total && total + more };
-    });
+    if (this.running()?.skipCount === 0) this.changes.push(change);
+    this.loaded.update(loaded => changed(loaded, change));
   }
 
-  private load(page: PageRequest): Promise<boolean> {
+  private load(page: PageRequest, renewed: T[] = []): Promise<boolean> {
     this.running.set(page);
+    this.changes = [];
     const call = this.newest(this.ask(this.question()!, page)).pipe(
-      map(reply => this.take(rows(reply), Array.isArray(reply) ? undefined : reply?.totalCount, page)),
+      map(reply => this.take(rows(reply), Array.isArray(reply) ? undefined : reply?.totalCount, page, renewed)),
       // An overtaken call ends while the newer one is under way.
       finalize(() => this.running() === page && this.running.set(undefined)),
     );
@@ -147,16 +159,20 @@ export class PagedList<T, Q = unknown> {
     });
   }
 
-  private take(given: T[], totalCount: number | null | undefined, page: PageRequest): true {
+  private take(given: T[], totalCount: number | null | undefined, page: PageRequest, renewed: T[]): true {
     const { key, endless, whole } = this.options;
     const before = page.skipCount ? this.rows() : [];
     const known = new Set(key && before.map(key));
+    const fresh = new Set(key && given.map(key));
+    // Where the new rows end, the old ones go on, unless some are missing between them.
+    const after = renewed.slice(renewed.findLastIndex(row => fresh.has(key?.(row))) + 1 || renewed.length);
     const count = endless ? page.maxResultCount : given.length;
-    const skip = page.skipCount + count;
+    const skip = page.skipCount + count + after.length;
     // An empty page is the end whatever the total says: rows may have gone while paging.
     const total = count && !whole ? (totalCount ?? Infinity) : skip;
     this.failure.set('');
-    this.loaded.set({ rows: [...before, ...(key ? given.filter(row => !known.has(key(row))) : given)], skip, total });
+    const all = [...before, ...(key ? given.filter(row => !known.has(key(row))) : given), ...after];
+    this.loaded.set(this.changes.reduce<Loaded<T>>(changed, { rows: all, skip, total }));
     return true;
   }
 }
@@ -183,6 +199,12 @@ export function pagedList<T, Q>(
   );
   whenLineIsBack(list.missing, () => void list.refresh());
   return list;
+}
+
+function changed<T>({ rows: before, skip, total }: Loaded<T>, change: (rows: T[]) => T[]): Loaded<T> {
+  const after = change(before);
+  const more = after.length - before.length;
+  return { rows: after, skip: skip + more, total: total && total + more };
 }
 
 /** Tells questions apart. A choice that was undone is none, as if it had never been touched. */

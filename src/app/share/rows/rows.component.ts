@@ -1,30 +1,16 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import {
-  afterNextRender,
-  Component,
-  computed,
-  contentChild,
-  DestroyRef,
-  effect,
-  inject,
-  Injector,
-  input,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, contentChild, input, output, viewChild } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { auditTime, fromEvent, merge } from 'rxjs';
 import { AppComponentBase } from '../app-component-base';
 import { RowSource } from '../calls/paged-list';
 import { sayWhile } from '../calls/say-while';
 import { NoDataComponent } from '../no-data/no-data.component';
 import { remToPixels } from '../utils/rem';
 import { RowDirective } from './row.directive';
+import { scrolledList } from './scrolled-list';
 
 /**
  * A list that fills its page: only the rows in sight are built. It asks for the next ones when the user gets there and for
@@ -45,7 +31,6 @@ import { RowDirective } from './row.directive';
   ],
 })
 export class RowsComponent<T> extends AppComponentBase {
-  private readonly injector = inject(Injector);
   private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
 
   readonly list = input.required<RowSource>();
@@ -66,7 +51,7 @@ export class RowsComponent<T> extends AppComponentBase {
   });
   protected readonly height = computed(() => remToPixels(this.rowHeight()));
   /** Whether the last row is built: what stands below it must not show between others. */
-  private readonly isAtEnd = signal(false);
+  private readonly isAtEnd = scrolledList(this.viewport, this.list);
   /** What stands below the last row. */
   protected readonly note = computed(() => {
     const { loading, failure, ended, rows, options } = this.list();
@@ -76,27 +61,7 @@ export class RowsComponent<T> extends AppComponentBase {
 
   constructor() {
     super();
-    const page = inject(DestroyRef);
     sayWhile(() => this.list().coming());
-    afterNextRender(() => {
-      const area = this.viewport();
-      // Pages are built before they have their size, and lose it while another covers them.
-      const sizes = new ResizeObserver(([{ contentRect }]) => contentRect.height && area.checkViewportSize());
-      sizes.observe(area.elementRef.nativeElement);
-      page.onDestroy(() => sizes.disconnect());
-      const scrolled = area.elementScrolled();
-      scrolled.pipe(takeUntilDestroyed(page)).subscribe(() => (this.list().offset = area.elementRef.nativeElement.scrollTop));
-      // Scrolling on near the end asks once more for what failed, though not in every frame. At the very end nothing scrolls any more.
-      const dragged = merge(scrolled, fromEvent(area.elementRef.nativeElement, 'touchend')).pipe(auditTime(500));
-      merge(area.renderedRangeStream, dragged)
-        .pipe(takeUntilDestroyed(page))
-        .subscribe(() => this.follow(area));
-    });
-    effect(() => {
-      const { offset } = this.list().target();
-      // Rows that have just come must be there before the area can scroll to them.
-      afterNextRender(() => this.viewport().scrollToOffset(offset), { injector: this.injector });
-    });
   }
 
   protected async pull({ detail }: RefresherCustomEvent): Promise<void> {
@@ -105,11 +70,5 @@ export class RowsComponent<T> extends AppComponentBase {
     // Without rows, the list itself says that they are on their way.
     if (!this.list().coming()) await settled;
     detail.complete();
-  }
-
-  private follow(area: CdkVirtualScrollViewport): void {
-    this.isAtEnd.set(area.getRenderedRange().end >= area.getDataLength());
-    // Rows that fit on the screen are no reason to go on asking for a list without end: the user has to scroll.
-    if (this.isAtEnd() && (!this.list().options.endless || this.list().offset)) void this.list().loadMore();
   }
 }
