@@ -18,6 +18,7 @@ import { loaded } from '../../share/calls/loaded';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { VirtualDeviceSignalRService } from '../../share/virtual-device/virtual-device-signalr.service';
 import { CurrentAlarmPage } from './current-alarm/current-alarm.page';
+import { DeviceDashboardPage } from './device-dashboard/device-dashboard.page';
 import { OemDeviceInfoPage } from './device-info/oem-device-info.page';
 import { DeviceMonitorPage } from './device-monitor/device-monitor.page';
 import { turnUpright } from './device-monitor/phone-screen';
@@ -38,6 +39,7 @@ const toNumber = (text?: string) => Number(text) || undefined;
   styleUrl: './device-detail.page.scss',
   imports: [
     CurrentAlarmPage,
+    DeviceDashboardPage,
     DeviceMonitorPage,
     HistoryAlarmPage,
     HistoryDataQueryPage,

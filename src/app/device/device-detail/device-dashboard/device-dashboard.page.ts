@@ -1,0 +1,55 @@
+import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonModal } from '@ionic/angular/ion-modal';
+import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
+import { AppComponentBase } from '../../../share/app-component-base';
+import { dashboardSections, EnumDashboardTab } from './dashboard-sections';
+import { AlarmRecordFullscreenComponent } from './hv-alarm-record/alarm-record-fullscreen.component';
+import { HvAlarmRecordPage } from './hv-alarm-record/hv-alarm-record.page';
+
+/**
+ * What one device did and does, in sections of which one is open. A section begins its work when it is first opened and then keeps
+ * its rows and its line; only the alarms are there from the start, to tell of new ones.
+ */
+@Component({
+  selector: 'device-dashboard',
+  templateUrl: './device-dashboard.page.html',
+  styleUrl: './device-dashboard.page.scss',
+  imports: [AlarmRecordFullscreenComponent, HvAlarmRecordPage, IonContent, IonModal],
+})
+export class DeviceDashboardPage extends AppComponentBase {
+  private readonly user = inject(UserConfiguration);
+
+  readonly virtualDeviceId = input.required<number>();
+  /** The device's released screen, to which its event groups belong. */
+  readonly configureId = input<number>();
+
+  protected readonly Tab = EnumDashboardTab;
+  protected readonly variableStorageManage = this.user.isEnabled('VariableStorageManage');
+  protected readonly sections = dashboardSections.filter(({ permission }) =>
+    this.user.isGranted(`Pages.Device.DevicesMonitor.AppDataChart.${permission}`),
+  );
+  protected readonly activeKey = signal<EnumDashboardTab | undefined>(this.sections[0]?.key);
+  private readonly started = signal(new Set([EnumDashboardTab.AlarmRecord, this.activeKey()]));
+  /** The section that fills the screen. */
+  protected readonly fullScreen = signal<EnumDashboardTab | undefined>(undefined);
+
+  private readonly alarms = viewChild(HvAlarmRecordPage);
+  protected readonly isUnread = computed(
+    () => this.activeKey() !== EnumDashboardTab.AlarmRecord && !!this.alarms()?.haveTriggerUnconfirmedRecords(),
+  );
+
+  protected isStarted(key: EnumDashboardTab): boolean {
+    return this.started().has(key);
+  }
+
+  protected toggle(key: EnumDashboardTab): void {
+    this.activeKey.update(open => (open === key ? undefined : key));
+    this.started.update(started => new Set([...started, key]));
+  }
+
+  protected leaveFullScreen(): void {
+    this.fullScreen.set(undefined);
+    void this.alarms()?.list.refresh();
+  }
+}

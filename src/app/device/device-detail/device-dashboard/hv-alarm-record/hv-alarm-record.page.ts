@@ -1,0 +1,73 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { HistoryAlarmDataDto, HistoryAlarmServiceProxy } from '../../../../core/service-proxies/platform/history-alarm.service-proxy';
+import { AppComponentBase } from '../../../../share/app-component-base';
+import { pagedList } from '../../../../share/calls/paged-list';
+import { dateTimeText } from '../../../../share/dates';
+import { VirtualDeviceSignalRService } from '../../../../share/virtual-device/virtual-device-signalr.service';
+import { HvDashboardTableComponent } from '../shared/hv-dashboard-table.component';
+import { liveRows, panelPages } from '../shared/live-rows';
+import { TableColumn } from '../shared/table-column';
+import { TimeWindow } from '../shared/time-window';
+import { EnumAlarmLevel, EnumDisplayAlarmState, levelLook, stateLook } from './alarm-looks';
+import { mergeAlarm } from './merge-alarm';
+
+/** What was and is wrong with a device, live: today's alarms, unless the drawer of its full-screen view asks for others. */
+@Component({
+  selector: 'hv-alarm-record',
+  imports: [HvDashboardTableComponent],
+  template: '<hv-dashboard-table [list]="list" [columns]="columns" />',
+})
+export class HvAlarmRecordPage extends AppComponentBase {
+  private readonly alarms = inject(HistoryAlarmServiceProxy);
+  private readonly hub = inject(VirtualDeviceSignalRService);
+
+  readonly virtualDeviceId = input.required<number>();
+
+  readonly triggered = new TimeWindow(1);
+  readonly state = signal<EnumDisplayAlarmState | undefined>(undefined);
+  readonly alarmLevel = signal<EnumAlarmLevel | undefined>(undefined);
+
+  readonly list = pagedList(
+    () => ({
+      virtualDeviceId: this.virtualDeviceId(),
+      triggeredStartTime: this.triggered.start(),
+      triggeredEndTime: this.triggered.end(),
+      state: this.state(),
+      alarmLevel: this.alarmLevel(),
+    }),
+    (question, { maxResultCount, skipCount }) => this.alarms.getHistoryAlarms({ ...question, maxResultCount, skipCount }),
+    panelPages<HistoryAlarmDataDto>(50, ({ id }) => String(id)),
+  );
+  readonly haveTriggerUnconfirmedRecords = computed(() =>
+    this.list.rows().some(({ state }) => state === EnumDisplayAlarmState.TriggerUnconfirmed),
+  );
+
+  protected readonly columns: TableColumn<HistoryAlarmDataDto>[] = [
+    { name: 'Dashboard.TriggeredTime', width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
+    {
+      name: 'Dashboard.State',
+      width: 165,
+      text: ({ state }) => this.l(stateLook(state).name),
+      mark: ({ state }) => stateLook(state).colour,
+    },
+    { name: 'Dashboard.AlarmName', width: 150, text: ({ name }) => name },
+    { name: 'Dashboard.AlarmMessage', width: 150, text: ({ message }) => message },
+    {
+      name: 'Dashboard.AlarmLevel',
+      width: 60,
+      text: ({ alarmLevel }) => this.l(levelLook(alarmLevel).name),
+      badge: ({ alarmLevel }) => levelLook(alarmLevel).colour!,
+    },
+  ];
+
+  constructor() {
+    super();
+    liveRows(this.virtualDeviceId, this.list, (id, reload) => this.hub.followDeviceAlarms(id, reload), mergeAlarm);
+  }
+
+  reset(): void {
+    this.triggered.take(1);
+    this.state.set(undefined);
+    this.alarmLevel.set(undefined);
+  }
+}

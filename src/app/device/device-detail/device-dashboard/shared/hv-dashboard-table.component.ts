@@ -1,0 +1,32 @@
+import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollableElement, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { Component, computed, input, model, viewChild } from '@angular/core';
+import { AppComponentBase } from '../../../../share/app-component-base';
+import { RowSource } from '../../../../share/calls/paged-list';
+import { scrolledList } from '../../../../share/rows/scrolled-list';
+import { TableColumn } from './table-column';
+
+/** The rows of a list in columns, under a header that stays. Only the rows in sight are built. */
+@Component({
+  selector: 'hv-dashboard-table',
+  templateUrl: './hv-dashboard-table.component.html',
+  styleUrl: './hv-dashboard-table.component.scss',
+  imports: [CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollableElement, CdkVirtualScrollViewport],
+})
+export class HvDashboardTableComponent<T> extends AppComponentBase {
+  private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
+
+  readonly list = input.required<RowSource<T>>();
+  readonly columns = input.required<TableColumn<T>[]>();
+  /** Which way the rows run, where a column offers to turn them. */
+  readonly sorting = model<'asc' | 'desc'>('desc');
+
+  protected readonly rowHeight = 30;
+  protected readonly width = computed(() => this.columns().reduce((sum, { width }) => sum + width, 0));
+  protected readonly tracks = computed(() =>
+    this.columns()
+      .map(({ width }) => `minmax(${width}px, ${width}fr)`)
+      .join(' '),
+  );
+  private readonly isAtEnd = scrolledList(this.viewport, this.list);
+  protected readonly failure = computed(() => (this.isAtEnd() && this.list().rows().length ? this.list().failure() : ''));
+}

@@ -1,0 +1,31 @@
+import { DateTime, Settings } from 'luxon';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { keptEnd, latestEnd, TimeWindow } from './time-window';
+
+const text = (time: DateTime) => time.toFormat('yyyy-MM-dd HH:mm:ss.SSS');
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  Settings.defaultZone = 'system';
+});
+
+test.each([
+  // At 23:00 UTC it is tomorrow in China and still today in New York; there, the clock changed within the week.
+  ['Asia/Shanghai', 1, '2026-03-11 00:00:00.000', '2026-03-11 23:59:59.999'],
+  ['America/New_York', 7, '2026-03-04 00:00:00.000', '2026-03-10 23:59:59.999'],
+])('in %s, the last %i days are those of the calendar there', (zone, days, start, end) => {
+  Settings.defaultZone = zone;
+  vi.setSystemTime('2026-03-10T23:00:00Z');
+  const window = new TimeWindow(days);
+  expect([text(window.start()), text(window.end())]).toEqual([start, end]);
+  expect(text(latestEnd(window.start()))).toBe(end);
+});
+
+test.each([
+  ['stays', '2026-03-01', '2026-04-01', '2026-04-01 00:00:00.000'],
+  ['is pulled back to the 89th day', '2026-03-01', '2026-07-01', '2026-05-29 23:59:59.999'],
+  ['is never before the start', '2026-03-01', '2026-02-01', '2026-03-01 00:00:00.000'],
+])('the end of a picked window %s', (_, start, end, kept) => {
+  expect(text(keptEnd(DateTime.fromISO(start), DateTime.fromISO(end)))).toBe(kept);
+});
