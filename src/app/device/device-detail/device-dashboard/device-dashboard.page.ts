@@ -3,9 +3,14 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModal } from '@ionic/angular/ion-modal';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { RowSource } from '../../../share/calls/paged-list';
 import { dashboardSections, EnumDashboardTab } from './dashboard-sections';
 import { AlarmRecordFullscreenComponent } from './hv-alarm-record/alarm-record-fullscreen.component';
 import { HvAlarmRecordPage } from './hv-alarm-record/hv-alarm-record.page';
+import { CurrentDataFullscreenComponent } from './hv-current-data/current-data-fullscreen.component';
+import { HvCurrentDataPage } from './hv-current-data/hv-current-data.page';
+import { EventRecordFullscreenComponent } from './hv-event-record/event-record-fullscreen.component';
+import { HvEventRecordPage } from './hv-event-record/hv-event-record.page';
 
 /**
  * What one device did and does, in sections of which one is open. A section begins its work when it is first opened and then keeps
@@ -15,7 +20,16 @@ import { HvAlarmRecordPage } from './hv-alarm-record/hv-alarm-record.page';
   selector: 'device-dashboard',
   templateUrl: './device-dashboard.page.html',
   styleUrl: './device-dashboard.page.scss',
-  imports: [AlarmRecordFullscreenComponent, HvAlarmRecordPage, IonContent, IonModal],
+  imports: [
+    AlarmRecordFullscreenComponent,
+    CurrentDataFullscreenComponent,
+    EventRecordFullscreenComponent,
+    HvAlarmRecordPage,
+    HvCurrentDataPage,
+    HvEventRecordPage,
+    IonContent,
+    IonModal,
+  ],
 })
 export class DeviceDashboardPage extends AppComponentBase {
   private readonly user = inject(UserConfiguration);
@@ -35,6 +49,7 @@ export class DeviceDashboardPage extends AppComponentBase {
   protected readonly fullScreen = signal<EnumDashboardTab | undefined>(undefined);
 
   private readonly alarms = viewChild(HvAlarmRecordPage);
+  private readonly events = viewChild(HvEventRecordPage);
   protected readonly isUnread = computed(
     () => this.activeKey() !== EnumDashboardTab.AlarmRecord && !!this.alarms()?.haveTriggerUnconfirmedRecords(),
   );
@@ -49,7 +64,11 @@ export class DeviceDashboardPage extends AppComponentBase {
   }
 
   protected leaveFullScreen(): void {
+    const lists: Partial<Record<EnumDashboardTab, RowSource>> = {
+      [EnumDashboardTab.AlarmRecord]: this.alarms()?.list,
+      [EnumDashboardTab.EventRecord]: this.events()?.list,
+    };
+    void lists[this.fullScreen()!]?.refresh();
     this.fullScreen.set(undefined);
-    void this.alarms()?.list.refresh();
   }
 }
