@@ -146,7 +146,7 @@ const meter: VariableKind[] = Array.from({ length: 19 }, (_, index) => ({
   access: Access.Read,
   source: '2',
   start: [12, 398, 7.5, 0.9, 7, 9, 81000][Math.floor(index / 3)],
-  swing: [2, 4, 1, 0.05, 1, 0, 0][Math.floor(index / 3)],
+  swing: [2, 4, 1, 0.05, 1, 0.5, 40][Math.floor(index / 3)],
   period: 50,
   digits: 2,
 }));

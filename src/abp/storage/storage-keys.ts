@@ -17,4 +17,7 @@ export const StorageKeys = {
   lastView: 'lastViewPath',
   deviceFilter: 'deviceFilterCondition',
   deviceSorting: 'device_sorting',
+  // These two follow the ids of whose choice it is.
+  chartVariables: 'lastHistoryChartFilterVariable',
+  dataVariables: 'lastHistoryDataFilterVariable',
 } as const;

@@ -25,7 +25,7 @@ export class DashboardFullscreenComponent extends AppComponentBase {
 
   readonly title = input.required<string>();
   /** Whether what the drawer holds can be asked for. */
-  readonly check = input(() => true);
+  readonly check = input<() => boolean>(() => true);
   readonly reload = output();
   readonly clear = output();
 

@@ -1,0 +1,49 @@
+import type { ChartOption } from '@marlune/hv-gui';
+import { DateTime } from 'luxon';
+import { Curve } from './history-curves';
+
+const grey = { color: '#8b98b8', fontSize: 10 };
+const dashed = { lineStyle: { type: 'dashed', color: '#d5dbe8' } } as const;
+
+/** Names on the legend are cut so that ten of them fit; the tooltip tells them whole. */
+export const shortName = (name: string) => (name.length > 3 ? `${name.slice(0, 3)}...` : name);
+
+/** The curves over time, of which the first fifth is shown until the user moves or zooms them. */
+export function curveOption(curves: Curve[], colours: string[]): ChartOption {
+  return {
+    color: colours,
+    grid: { left: '3%', right: '4%', top: 10, bottom: 40, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
+    xAxis: {
+      type: 'time',
+      axisLine: { ...dashed, onZero: false },
+      axisTick: { show: false },
+      axisLabel: { ...grey, hideOverlap: true, formatter: (time: number) => DateTime.fromMillis(time).toFormat('HH:mm\nMM-dd') },
+    },
+    yAxis: { type: 'value', splitLine: dashed, axisLine: { show: true, ...dashed }, axisTick: { show: false }, axisLabel: grey },
+    tooltip: {
+      trigger: 'axis',
+      backgroundColor: 'rgba(0, 0, 0, 0.6)',
+      borderWidth: 0,
+      padding: 8,
+      textStyle: { color: 'white', fontSize: 12 },
+      axisPointer: { type: 'cross', label: { show: false }, lineStyle: { type: 'dotted' }, crossStyle: { type: 'dotted' } },
+      // Where the finger isn't.
+      position: ([x], _, __, ___, { viewSize: [width], contentSize: [own] }) => [x < width / 2 ? width - own - 8 : 8, 8],
+    },
+    dataZoom: [{ type: 'inside', start: 0, end: 20, throttle: 0 }],
+    legend: {
+      ...{ left: 0, right: 0, bottom: 0, itemWidth: 8, itemHeight: 2, itemGap: 2, icon: 'rect' },
+      textStyle: grey,
+      formatter: shortName,
+    },
+    series: curves.map(({ name, points }) => ({
+      type: 'line',
+      name,
+      showSymbol: false,
+      // A month has more points than the screen has room; peaks stay.
+      sampling: 'minmax',
+      areaStyle: { opacity: 0.15 },
+      data: points.map(({ timeStamp, value }) => [timeStamp?.toMillis(), value === null ? null : Number(value)]),
+    })),
+  } as ChartOption;
+}

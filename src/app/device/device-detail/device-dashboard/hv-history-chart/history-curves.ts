@@ -1,0 +1,76 @@
+import { inject, linkedSignal, Signal, untracked } from '@angular/core';
+import { DateTime } from 'luxon';
+import { catchError, forkJoin, map, Observable, of } from 'rxjs';
+import { StorageKeys } from '../../../../../abp/storage/storage-keys';
+import { ToastService } from '../../../../core/message/toast.service';
+import {
+  HistoricalCurveDataDto,
+  HistoryVariableDataServiceProxy,
+} from '../../../../core/service-proxies/platform/history-variable-data.service-proxy';
+import { DataTypes } from '../../../../core/service-proxies/platform/released-variable.service-proxy';
+import { AppSessionService } from '../../../../core/session/app-session.service';
+import { failureText } from '../../../../share/calls/failure-text';
+import { loaded } from '../../../../share/calls/loaded';
+import { TimeWindow } from '../shared/time-window';
+import { VariableChoice } from '../shared/variable-choice';
+
+export interface Curve {
+  name: string;
+  points: HistoricalCurveDataDto[];
+  failure?: unknown;
+}
+
+/** What the chart shows, in its section as in its full-screen view. Made in an injection context. */
+export class HistoryCurves {
+  private readonly history = inject(HistoryVariableDataServiceProxy);
+  private readonly toast = inject(ToastService);
+
+  readonly window = new TimeWindow(7);
+  readonly choice: VariableChoice;
+  private readonly asked = linkedSignal(() => (this.choice.answer.value() ? untracked(() => this.question()) : undefined));
+  readonly drawn = loaded(this.asked, ({ names, start, end }) =>
+    names.length ? forkJoin(names.map(name => this.curveOf(name, start, end))).pipe(map(curves => this.told(curves))) : of([]),
+  );
+
+  constructor(private readonly virtualDeviceId: Signal<number>) {
+    const { tenantId, userId } = inject(AppSessionService);
+    this.choice = new VariableChoice(virtualDeviceId, {
+      // One choice for all devices.
+      storageKey: () => `${tenantId}_${userId}_${StorageKeys.chartVariables}`,
+      standard: 2,
+      dataTypes: [DataTypes._1, DataTypes._2, DataTypes._4],
+      keep: chosen => chosen,
+    });
+  }
+
+  /** Draws what is chosen by now, and keeps the choice. */
+  load(): void {
+    if (!this.choice.answer.value()) return this.choice.answer.reload();
+    this.choice.keep();
+    this.asked.set(this.question());
+  }
+
+  reset(): void {
+    this.window.take(7);
+    this.choice.reset();
+  }
+
+  private question() {
+    return { names: this.choice.chosen().map(({ name }) => name), start: this.window.start(), end: this.window.end() };
+  }
+
+  private curveOf(name: string, start: DateTime, end: DateTime): Observable<Curve> {
+    return this.history.getHistoricalCurveDataByVariable(this.virtualDeviceId(), name, start, end).pipe(
+      map(points => ({ name, points: points ?? [] })),
+      catchError((failure: unknown) => of({ name, points: [], failure })),
+    );
+  }
+
+  /** One curve that can't be had doesn't hold up the others. */
+  private told(curves: Curve[]): Curve[] {
+    const failed = curves.filter(({ failure }) => failure);
+    if (failed.length === curves.length) throw failed[0].failure;
+    if (failed.length) void this.toast.error(`${failed.map(({ name }) => name).join(', ')}: ${failureText(failed[0].failure)}`);
+    return curves;
+  }
+}

@@ -1,0 +1,21 @@
+import { Component, input } from '@angular/core';
+import { AwaitedComponent } from '../../../../share/no-data/awaited.component';
+import { CurveChartComponent } from './curve-chart.component';
+import { HistoryCurves } from './history-curves';
+
+/** The stored history of a few variables as curves. */
+@Component({
+  selector: 'hv-history-chart',
+  imports: [AwaitedComponent, CurveChartComponent],
+  template: `
+    @if (curves.drawn.value(); as drawn) {
+      <hv-curve-chart [curves]="drawn" />
+    } @else {
+      <app-awaited [of]="curves.choice.answer.value() ? curves.drawn : curves.choice.answer" />
+    }
+  `,
+})
+export class HvHistoryChartPage {
+  readonly virtualDeviceId = input.required<number>();
+  readonly curves = new HistoryCurves(this.virtualDeviceId);
+}
