@@ -3,7 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModal } from '@ionic/angular/ion-modal';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { RowSource } from '../../../share/calls/paged-list';
 import { dashboardSections, EnumDashboardTab } from './dashboard-sections';
 import { AlarmRecordFullscreenComponent } from './hv-alarm-record/alarm-record-fullscreen.component';
 import { HvAlarmRecordPage } from './hv-alarm-record/hv-alarm-record.page';
@@ -11,6 +10,10 @@ import { CurrentDataFullscreenComponent } from './hv-current-data/current-data-f
 import { HvCurrentDataPage } from './hv-current-data/hv-current-data.page';
 import { EventRecordFullscreenComponent } from './hv-event-record/event-record-fullscreen.component';
 import { HvEventRecordPage } from './hv-event-record/hv-event-record.page';
+import { HistoryChartFullscreenComponent } from './hv-history-chart/history-chart-fullscreen.component';
+import { HvHistoryChartPage } from './hv-history-chart/hv-history-chart.page';
+import { HistoryDataFullscreenComponent } from './hv-history-data/history-data-fullscreen.component';
+import { HvHistoryDataPage } from './hv-history-data/hv-history-data.page';
 
 /**
  * What one device did and does, in sections of which one is open. A section begins its work when it is first opened and then keeps
@@ -24,9 +27,13 @@ import { HvEventRecordPage } from './hv-event-record/hv-event-record.page';
     AlarmRecordFullscreenComponent,
     CurrentDataFullscreenComponent,
     EventRecordFullscreenComponent,
+    HistoryChartFullscreenComponent,
+    HistoryDataFullscreenComponent,
     HvAlarmRecordPage,
     HvCurrentDataPage,
     HvEventRecordPage,
+    HvHistoryChartPage,
+    HvHistoryDataPage,
     IonContent,
     IonModal,
   ],
@@ -50,6 +57,8 @@ export class DeviceDashboardPage extends AppComponentBase {
 
   private readonly alarms = viewChild(HvAlarmRecordPage);
   private readonly events = viewChild(HvEventRecordPage);
+  private readonly history = viewChild(HvHistoryDataPage);
+  protected readonly chart = viewChild(HvHistoryChartPage);
   protected readonly isUnread = computed(
     () => this.activeKey() !== EnumDashboardTab.AlarmRecord && !!this.alarms()?.haveTriggerUnconfirmedRecords(),
   );
@@ -63,12 +72,14 @@ export class DeviceDashboardPage extends AppComponentBase {
     this.started.update(started => new Set([...started, key]));
   }
 
+  /** Has the section take up what its full-screen view may have changed or overtaken. */
   protected leaveFullScreen(): void {
-    const lists: Partial<Record<EnumDashboardTab, RowSource>> = {
+    const panels: Partial<Record<EnumDashboardTab, { refresh(): unknown }>> = {
       [EnumDashboardTab.AlarmRecord]: this.alarms()?.list,
+      [EnumDashboardTab.HistoryData]: this.history(),
       [EnumDashboardTab.EventRecord]: this.events()?.list,
     };
-    void lists[this.fullScreen()!]?.refresh();
+    panels[this.fullScreen()!]?.refresh();
     this.fullScreen.set(undefined);
   }
 }
