@@ -19,7 +19,14 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
       axisTick: { show: false },
       axisLabel: { ...grey, hideOverlap: true, formatter: (time: number) => DateTime.fromMillis(time).toFormat('HH:mm\nMM-dd') },
     },
-    yAxis: { type: 'value', splitLine: dashed, axisLine: { show: true, ...dashed }, axisTick: { show: false }, axisLabel: grey },
+    yAxis: {
+      type: 'value',
+      scale: true,
+      splitLine: dashed,
+      axisLine: { show: true, ...dashed },
+      axisTick: { show: false },
+      axisLabel: grey,
+    },
     tooltip: {
       trigger: 'axis',
       backgroundColor: 'rgba(0, 0, 0, 0.6)',

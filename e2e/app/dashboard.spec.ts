@@ -1,0 +1,151 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const alarms = 'HistoryAlarm/GetHistoryAlarms';
+const events = 'HistoryEvent/GetHistoryEvents';
+
+const section = (page: Page, name: string) => page.locator('device-dashboard section', { hasText: name });
+const fullScreen = (page: Page) => page.locator('hv-dashboard-fullscreen');
+const button = (page: Page, name: string) => fullScreen(page).getByRole('button', { name, exact: true });
+const end = (page: Page) =>
+  fullScreen(page)
+    .getByRole('table')
+    .evaluate(area => area.scrollTo({ top: area.scrollHeight }));
+
+/** Each row's text, without the header. */
+const rows = (page: Page) =>
+  fullScreen(page)
+    .getByRole('row')
+    .filter({ has: page.getByRole('cell') });
+
+test.beforeEach(async ({ app, page, platform: { sandbox } }) => {
+  sandbox.world.devices.byId(1)!.data.isOnline = true;
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1', { exact: true }).click();
+  await expect(section(page, 'Alarms Record').getByRole('cell').first()).toBeVisible();
+});
+
+test('an alarm is told on the closed section, and recovers in its row', async ({ page, platform: { sandbox } }) => {
+  const { world } = sandbox;
+  const device = world.devices.byId(1)!;
+  const unread = page.locator('.unread');
+  await section(page, 'Current Data').getByRole('button', { name: 'Current Data' }).click();
+  const alarm = world.alarms.trigger(device, { name: 'Door open' });
+  await expect(unread).toBeVisible();
+  await section(page, 'Alarms Record').getByRole('button', { name: 'Alarms Record' }).click();
+  await expect(unread).toBeHidden();
+  const row = section(page, 'Alarms Record').getByRole('row').nth(1);
+  await expect(row).toContainText('Trigger/Unconfirmed');
+  const time = await row.getByRole('cell').first().innerText();
+  world.alarms.recover(alarm);
+  await expect(row).toContainText('Recovery/Unconfirmed');
+  await expect(row).toContainText(time);
+});
+
+test('a filter confirmed while a page is under way gets none of its rows', async ({ page, platform: { sandbox } }) => {
+  await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  sandbox.faults.add({ path: alarms, delay: 800 });
+  await end(page);
+  await button(page, 'Filter').click();
+  await button(page, 'Major').click();
+  await button(page, 'Confirm').click();
+  await expect(rows(page).first()).toContainText('High temperature');
+  await page.waitForTimeout(900);
+  await end(page);
+  for (const text of await rows(page).allInnerTexts()) expect(text).toContain('High temperature');
+});
+
+test('a page that failed is asked for again', async ({ page, platform: { sandbox } }) => {
+  await section(page, 'Event Record').getByRole('button', { name: 'Event Record' }).click();
+  await section(page, 'Event Record').getByRole('button', { name: 'More' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  const asked: (string | null)[] = [];
+  page.on('request', request => {
+    if (request.url().includes(events)) asked.push(new URL(request.url()).searchParams.get('SkipCount'));
+  });
+  sandbox.faults.add({ path: events, status: 500, message: 'Out of order' });
+  await end(page);
+  await expect(fullScreen(page).getByText('Out of order')).toBeVisible();
+  await fullScreen(page)
+    .getByRole('table')
+    .evaluate(area => area.scrollBy({ top: -1 }));
+  await expect.poll(() => asked).toEqual(['50', '50']);
+  await expect(fullScreen(page).getByText('Out of order')).toBeHidden();
+  await end(page);
+  await expect.poll(() => asked).toEqual(['50', '50', '100']);
+});
+
+test('the chart shows what its full-screen view was still loading when that was left', async ({ page, platform: { sandbox } }) => {
+  const chart = section(page, 'History Charts');
+  await chart.getByRole('button', { name: 'History Charts' }).click();
+  await expect(chart.locator('svg text', { hasText: 'doo...' })).toBeVisible();
+  await chart.getByRole('button', { name: 'More' }).click();
+  await button(page, 'Filter').click();
+  await fullScreen(page).getByRole('checkbox', { name: 'statusWord' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'doorOpen' }).click();
+  sandbox.faults.add({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable', delay: 600 });
+  await button(page, 'Confirm').click();
+  await button(page, 'Close').click();
+  await expect(chart.locator('svg text', { hasText: 'sta...' })).toBeVisible();
+  await expect(chart.locator('svg text', { hasText: 'doo...' })).toBeHidden();
+});
+
+test('history is shown from either end, and the section takes up what was chosen', async ({ page }) => {
+  const history = section(page, 'History Data');
+  await history.getByRole('button', { name: 'History Data' }).click();
+  await expect(history.getByRole('columnheader', { name: 'energy.phase1.peak' })).toBeAttached();
+  await history.getByRole('button', { name: 'More' }).click();
+  await button(page, 'Filter').click();
+  await button(page, 'Reset').click();
+  await button(page, '7 Days').click();
+  await fullScreen(page).getByRole('checkbox', { name: 'statusWord' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'doorOpen' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'statusWord' }).click();
+  await expect(page.getByText('At least 1 Variable must be selected.')).toBeVisible();
+  await button(page, 'Confirm').click();
+  await expect(fullScreen(page).getByRole('columnheader')).toHaveText([/Collect Time/, 'statusWord']);
+  await fullScreen(page).getByRole('columnheader', { name: 'Collect Time' }).click();
+  await expect(rows(page).first()).toContainText('00:00:00');
+  await end(page);
+  // The 50th row and the one after it, which came with another page.
+  await expect(rows(page).filter({ hasText: '00:49:00' })).toHaveCount(1);
+  await expect(rows(page).filter({ hasText: '00:50:00' })).toHaveCount(1);
+  await button(page, 'Close').click();
+  await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'statusWord']);
+});
+
+test('current data lives in its section again after the full-screen view, and after a cut line', async ({
+  page,
+  platform: { sandbox },
+}) => {
+  const { world } = sandbox;
+  const device = world.devices.byId(1)!;
+  const pressure = device.variables.get('pressure')!;
+  const push = (value: number) => {
+    pressure.write(value, Date.now());
+    world.feed.tell('value', { device, variable: pressure });
+  };
+  const data = section(page, 'Current Data');
+  await data.getByRole('button', { name: 'Current Data' }).click();
+  await data.getByRole('button', { name: 'More' }).click();
+  await expect(rows(page).first()).toContainText('Normal');
+  push(41.5);
+  await expect(rows(page).first()).toContainText('41.5');
+  await button(page, 'Close').click();
+  await expect(data.getByRole('row').nth(1)).toContainText('41.5');
+  push(42.5);
+  await expect(data.getByRole('row').nth(1)).toContainText('42.5');
+  sandbox.hub.disturb({ cut: true });
+  push(43.5);
+  await expect(data.getByRole('row').nth(1)).toContainText('43.5', { timeout: 15_000 });
+});
+
+test('a section that can not be read says so, and reads when the line is back', async ({ page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: events, status: 500, message: 'Out of order' });
+  await section(page, 'Event Record').getByRole('button', { name: 'Event Record' }).click();
+  await expect(section(page, 'Event Record')).toContainText('Out of order');
+  await expect(section(page, 'Event Record')).not.toContainText('No Data');
+  sandbox.hub.disturb({ cut: true });
+  await expect(section(page, 'Event Record')).toContainText('Pump started', { timeout: 15_000 });
+});
