@@ -6,7 +6,8 @@ import { code, Id, id, list, needed, number, text, value } from '../kit/field';
 import { record } from '../kit/record';
 import { required } from '../kit/request';
 
-export class HistoricalCurveDataDto extends record({ timeStamp: date, value }) {}
+/** A curve has thousands of them, so their times stay texts. */
+export class HistoricalCurveDataDto extends record({ timeStamp: text, value }) {}
 export class VariablesHistoryDataDto extends record({ time: date, values: list(value) }) {}
 
 @Injectable({ providedIn: 'root' })

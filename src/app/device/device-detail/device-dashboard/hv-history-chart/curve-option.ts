@@ -1,12 +1,13 @@
 import type { ChartOption } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
+import { dateTimeText } from '../../../../share/dates';
 import { Curve } from './history-curves';
 
 const grey = { color: '#8b98b8', fontSize: 10 };
 const dashed = { lineStyle: { type: 'dashed', color: '#d5dbe8' } } as const;
 
 /** Names on the legend are cut so that ten of them fit; the tooltip tells them whole. */
-export const shortName = (name: string) => (name.length > 3 ? `${name.slice(0, 3)}...` : name);
+const shortName = (name: string) => (name.length > 3 ? `${name.slice(0, 3)}...` : name);
 
 /** The curves over time, of which the first fifth is shown until the user moves or zooms them. */
 export function curveOption(curves: Curve[], colours: string[]): ChartOption {
@@ -17,6 +18,7 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
       type: 'time',
       axisLine: { ...dashed, onZero: false },
       axisTick: { show: false },
+      axisPointer: { label: { formatter: ({ value }) => dateTimeText(DateTime.fromMillis(Number(value))) } },
       axisLabel: { ...grey, hideOverlap: true, formatter: (time: number) => DateTime.fromMillis(time).toFormat('HH:mm\nMM-dd') },
     },
     yAxis: {
@@ -50,7 +52,12 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
       // A month has more points than the screen has room; peaks stay.
       sampling: 'minmax',
       areaStyle: { opacity: 0.15 },
-      data: points.map(({ timeStamp, value }) => [timeStamp?.toMillis(), value === null ? null : Number(value)]),
+      data: points.map(({ timeStamp, value }) => [millisOf(timeStamp), value === null ? null : Number(value)]),
     })),
-  } as ChartOption;
+  };
+}
+
+/** Milliseconds of a time as servers write it. Made without the library of dates: a chart has thousands. */
+function millisOf(text: string): number {
+  return /Z$|[+-]\d\d:\d\d$/.test(text) ? Date.parse(text) : DateTime.fromISO(text).toMillis();
 }

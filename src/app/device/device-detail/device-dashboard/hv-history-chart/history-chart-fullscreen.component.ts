@@ -13,10 +13,10 @@ import { HistoryCurves } from './history-curves';
   imports: [AwaitedComponent, CurveChartComponent, DashboardFullscreenComponent, TimeWindowComponent, VariablePickerComponent],
   template: `
     <hv-dashboard-fullscreen [title]="l('Dashboard.HistoryChart')" [check]="isFit" (reload)="curves().load()" (clear)="curves().reset()">
-      @if (curves().drawn.value(); as drawn) {
+      @if (curves().drawn(); as drawn) {
         <hv-curve-chart [curves]="drawn" />
       } @else {
-        <app-awaited [of]="curves().drawn" />
+        <app-awaited [of]="curves().awaited()" />
       }
       <ng-container menu>
         <h2>{{ l('Dashboard.CollectTime') }}</h2>
@@ -29,7 +29,7 @@ import { HistoryCurves } from './history-curves';
 export class HistoryChartFullscreenComponent extends AppComponentBase implements OnInit {
   readonly curves = input.required<HistoryCurves>();
 
-  protected readonly isFit = () => this.curves().choice.isFit();
+  protected readonly isFit = () => this.curves().isFit();
 
   ngOnInit(): void {
     this.curves().window.days.set(7);

@@ -8,10 +8,10 @@ import { HistoryCurves } from './history-curves';
   selector: 'hv-history-chart',
   imports: [AwaitedComponent, CurveChartComponent],
   template: `
-    @if (curves.drawn.value(); as drawn) {
+    @if (curves.drawn(); as drawn) {
       <hv-curve-chart [curves]="drawn" />
     } @else {
-      <app-awaited [of]="curves.choice.answer.value() ? curves.drawn : curves.choice.answer" />
+      <app-awaited [of]="curves.awaited()" />
     }
   `,
 })

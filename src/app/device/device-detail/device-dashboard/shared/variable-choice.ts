@@ -14,7 +14,7 @@ const most = 10;
 interface ChoiceOptions {
   /** Where the choice is kept for the next time. */
   storageKey: () => string;
-  /** How many are shown to whom has never chosen. */
+  /** How many are shown to those who have never chosen. */
   standard: number;
   dataTypes?: DataTypes[];
   /** What is kept of those chosen. */
@@ -74,13 +74,7 @@ export class VariableChoice {
   }
 
   reset(): void {
-    this.ticked.set(
-      new Set(
-        this.variables()
-          .slice(0, 1)
-          .map(({ name }) => name),
-      ),
-    );
+    this.ticked.set(this.first(1));
   }
 
   /** Takes up what another place has kept since. */
@@ -94,13 +88,10 @@ export class VariableChoice {
 
   private kept(): ReadonlySet<string> {
     const names = keptNames(this.storage.getCookieValue(this.options.storageKey()));
-    const { standard } = this.options;
-    return new Set(
-      names.length
-        ? names
-        : this.variables()
-            .slice(0, standard)
-            .map(({ name }) => name),
-    );
+    return names.length ? new Set(names) : this.first(this.options.standard);
+  }
+
+  private first(count: number): ReadonlySet<string> {
+    return new Set(this.variables().flatMap(({ name }, index) => (index < count ? name : [])));
   }
 }
