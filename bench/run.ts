@@ -1,3 +1,4 @@
+import { dashboard } from './dashboard';
 import { device } from './device';
 import { deviceList } from './device-list';
 import { hub } from './hub';
@@ -13,6 +14,7 @@ const benches: Record<string, Bench> = {
   hub,
   'device-list': deviceList,
   device,
+  dashboard,
   'step-form': stepForm,
   map,
   screens,

@@ -39,6 +39,21 @@ export function launch(): Promise<Browser> {
   });
 }
 
+/** How long the page's thread is busy with something, in milliseconds. */
+export async function processorTime(page: Page, act: () => Promise<unknown>): Promise<number> {
+  // The browser slows a page down by keeping its thread busy, so the thread's own time is only true at full speed.
+  await slowDown(page, 1);
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const busy = async () =>
+    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
+  const before = await busy();
+  await act();
+  const cost = (await busy()) - before;
+  await slowDown(page, 4);
+  return cost;
+}
+
 export interface ScrollingCost {
   /** Processor time. */
   scrolling: number;
@@ -49,22 +64,12 @@ export interface ScrollingCost {
 /** What it costs to scroll a list from its top, in milliseconds. */
 export async function scrollingCost(page: Page, area = 'cdk-virtual-scroll-viewport'): Promise<ScrollingCost> {
   const frames = (await scroll(page, area)).sort((a, b) => a - b);
-
-  // The browser slows a page down by keeping its thread busy, so the thread's own time is only true at full speed.
-  await slowDown(page, 1);
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const busy = async () =>
-    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
-  const before = await busy();
-  await scroll(page, area);
-  const scrolling = (await busy()) - before;
-  await slowDown(page, 4);
+  const scrolling = await processorTime(page, () => scroll(page, area));
   return { scrolling, frame: frames[Math.floor(frames.length * 0.95)] };
 }
 
 /** Scrolls down from the top, and tells how long each frame took. */
-async function scroll(page: Page, selector: string): Promise<number[]> {
+export async function scroll(page: Page, selector = 'cdk-virtual-scroll-viewport'): Promise<number[]> {
   const area = page.locator(selector);
   await area.evaluate(element => element.scrollTo({ top: 0 }));
   await page.waitForTimeout(500);

@@ -22,6 +22,7 @@ test.beforeEach(async ({ app, page, platform: { sandbox } }) => {
   sandbox.world.devices.byId(1)!.data.isOnline = true;
   await (await app.signedIn()).start();
   await page.getByText('Boiler 1', { exact: true }).click();
+  await page.getByRole('tab', { name: 'Dashboard' }).click();
   await expect(section(page, 'Alarms Record').getByRole('cell').first()).toBeVisible();
 });
 
