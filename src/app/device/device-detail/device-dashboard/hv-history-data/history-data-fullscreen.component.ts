@@ -14,7 +14,12 @@ import { HvHistoryDataPage } from './hv-history-data.page';
       <ng-container menu>
         <h2>{{ l('Dashboard.TriggerTime') }}</h2>
         <hv-time-window [window]="panel.window" [ranges]="[1, 7, 30]" />
-        <hv-variable-picker title="Dashboard.FilterVariables" hint="Dashboard.ResetTips" [choice]="panel.choice" />
+        <hv-variable-picker
+          title="Dashboard.FilterVariables"
+          hint="Dashboard.ResetTips"
+          [choice]="panel.choice"
+          [opened]="panel.choice.standardGroups()"
+        />
       </ng-container>
     </hv-dashboard-fullscreen>
   `,

@@ -46,6 +46,11 @@ export class VariableChoice {
       return { name, variables, chosen: variables.filter(variable => this.ticked().has(variable.name)).length };
     }),
   );
+  /** The groups of those that are shown to people who have never chosen; none for others. */
+  readonly standardGroups = computed(() => {
+    const shown = this.keptNames().length ? [] : this.variables().slice(0, this.options.standard);
+    return shown.map(({ variableGroupName }) => variableGroupName);
+  });
 
   constructor(
     virtualDeviceId: Signal<number>,
@@ -87,8 +92,12 @@ export class VariableChoice {
   }
 
   private kept(): ReadonlySet<string> {
-    const names = keptNames(this.storage.getCookieValue(this.options.storageKey()));
+    const names = this.keptNames();
     return names.length ? new Set(names) : this.first(this.options.standard);
+  }
+
+  private keptNames(): string[] {
+    return keptNames(this.storage.getCookieValue(this.options.storageKey()));
   }
 
   private first(count: number): ReadonlySet<string> {

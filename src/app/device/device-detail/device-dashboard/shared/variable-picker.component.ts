@@ -9,7 +9,7 @@ import { VariableChoice } from './variable-choice';
     <h2>{{ l(title()) }}({{ choice().chosen().length }}/{{ choice().variables().length }})</h2>
     <p>{{ l(hint()) }}</p>
     @for (group of choice().groups(); track group.name) {
-      <details [open]="$first">
+      <details [open]="opened()?.includes(group.name) ?? $first">
         <summary>{{ group.name }}({{ group.chosen }}/{{ group.variables.length }})</summary>
         @for (variable of group.variables; track variable.name) {
           <button type="button" role="checkbox" [attr.aria-checked]="choice().has(variable)" (click)="choice().tick(variable)">
@@ -25,4 +25,6 @@ export class VariablePickerComponent extends AppComponentBase {
   readonly choice = input.required<VariableChoice>();
   readonly title = input.required<string>();
   readonly hint = input.required<string>();
+  /** The groups that are open at first; without them it is the first one. */
+  readonly opened = input<string[]>();
 }
