@@ -171,7 +171,8 @@ test('every way back leads to the page before, and takes nothing away', async ({
   await page.evaluate(() => (location.hash = '#/main/work-center'));
   await openForm(page);
   await page.getByLabel('Company Name').fill('Acme');
-  await press(page, 'Add Request Device');
+  // A second press adds no step to the way back.
+  await page.getByRole('button', { name: 'Add Request Device' }).dblclick();
   await tick(page, 'Boiler 1');
   await press(page, 'Confirm');
   await page.getByLabel('Description').fill('Steam leaks');

@@ -1,4 +1,3 @@
-import { Location } from '@angular/common';
 import { Component, inject, signal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -20,7 +19,7 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
 import { RowDirective } from '../../share/rows/row.directive';
 import { RowsComponent } from '../../share/rows/rows.component';
 import { SearchBarComponent } from '../../share/search-bar/search-bar.component';
-import { openUnseen } from '../shared/open-unseen';
+import { unseenOpener } from '../shared/open-unseen';
 import { PriorityChipsComponent } from './share/priority-chips.component';
 import { EnumRequestPriorityType, EnumRequestStatusType, priorityOf, statuses, statusName } from './share/request-kinds';
 import { RequestService } from './share/request.service';
@@ -52,7 +51,7 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
   private readonly request = inject(RequestService);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly location = inject(Location);
+  private readonly openUnseen = unseenOpener();
 
   protected readonly filterText = signal<string | undefined>('');
   protected readonly selectPriority = signal<EnumRequestPriorityType | undefined>(undefined);
@@ -93,6 +92,6 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
     // The last one still waits for its pictures.
     if (this.request.requestPics.awaited()) return void this.toast.warn(this.l('Submitting'));
     this.request.clean();
-    openUnseen(this.nav, this.location, '/main/work-center/request/add-request');
+    this.openUnseen('/main/work-center/request/add-request');
   }
 }

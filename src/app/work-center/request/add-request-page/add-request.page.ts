@@ -1,9 +1,7 @@
-import { Location } from '@angular/common';
 import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { NavController } from '@ionic/angular/nav-controller';
 import { DateTime } from 'luxon';
 import { map } from 'rxjs';
 import { ToastService } from '../../../core/message/toast.service';
@@ -22,7 +20,7 @@ import { FieldComponent } from '../../../share/entry/field.component';
 import { TextAreaComponent } from '../../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../../share/entry/text-field.component';
 import { FormHeaderComponent } from '../../shared/form-header.component';
-import { openUnseen } from '../../shared/open-unseen';
+import { unseenOpener } from '../../shared/open-unseen';
 import { PictureStripComponent } from '../../shared/pictures/picture-strip.component';
 import { shownMedium } from '../share/media';
 import { PriorityChipsComponent } from '../share/priority-chips.component';
@@ -53,8 +51,7 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   private readonly requests = inject(ServiceRequestMobileServiceProxy);
   private readonly regions = inject(RegionServiceProxy);
   private readonly toast = inject(ToastService);
-  private readonly nav = inject(NavController);
-  private readonly location = inject(Location);
+  private readonly openUnseen = unseenOpener();
   private readonly page = inject(DestroyRef);
   private readonly header = viewChild.required(FormHeaderComponent);
   private readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
@@ -106,7 +103,7 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   }
 
   protected addDevice(): void {
-    openUnseen(this.nav, this.location, '/main/work-center/request/request-device-list');
+    this.openUnseen('/main/work-center/request/request-device-list');
   }
 
   protected removeDevice(removed: ServiceRequestDeviceDto): void {

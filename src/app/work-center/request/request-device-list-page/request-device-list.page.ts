@@ -1,9 +1,7 @@
-import { Location } from '@angular/common';
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { NavController } from '@ionic/angular/nav-controller';
 import { map } from 'rxjs';
 import { ToastService } from '../../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../../core/service-proxies/field-service/service-request-mobile.service-proxy';
@@ -18,7 +16,7 @@ import { PageHeaderComponent } from '../../../share/page-header/page-header.comp
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 import { SearchBarComponent } from '../../../share/search-bar/search-bar.component';
-import { openUnseen } from '../../shared/open-unseen';
+import { unseenOpener } from '../../shared/open-unseen';
 import { RequestService } from '../share/request.service';
 
 /** How many devices a request can have. */
@@ -35,8 +33,7 @@ export class RequestDeviceListPage extends AppComponentBase implements ViewWillE
   private readonly requests = inject(ServiceRequestMobileServiceProxy);
   private readonly request = inject(RequestService);
   private readonly toast = inject(ToastService);
-  private readonly nav = inject(NavController);
-  private readonly location = inject(Location);
+  private readonly openUnseen = unseenOpener();
   private readonly header = viewChild.required(PageHeaderComponent);
   private readonly leaving = busyGuard();
 
@@ -80,7 +77,7 @@ export class RequestDeviceListPage extends AppComponentBase implements ViewWillE
     const ticked = this.ticked();
     if (ticked.length > maxDevices) return void this.toast.warn(this.l('RequestManage.MoreThan50'));
     this.request.requestDevice.set(ticked);
-    if (ticked.length) openUnseen(this.nav, this.location, '/main/work-center/request/request-choose-device');
+    if (ticked.length) this.openUnseen('/main/work-center/request/request-choose-device');
     else this.leaving(() => this.header().goBack());
   }
 

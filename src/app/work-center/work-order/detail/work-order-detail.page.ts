@@ -1,4 +1,3 @@
-import { Location } from '@angular/common';
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -12,7 +11,7 @@ import { sayWhile } from '../../../share/calls/say-while';
 import { BelowOthersDirective } from '../../../share/entry/below-others.directive';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
-import { openUnseen } from '../../shared/open-unseen';
+import { unseenOpener } from '../../shared/open-unseen';
 import { WorkOrderStatus, WorkOrderType } from '../../shared/work-order-state';
 import { WorkOrderInfoPage } from './work-order-info.component';
 import { WorkOrderProgressPage } from './progress/work-order-progress.component';
@@ -36,7 +35,7 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   private readonly configuration = inject(UserConfiguration);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
-  private readonly location = inject(Location);
+  private readonly openUnseen = unseenOpener();
   private readonly accepting = busyGuard({ isOrder: true });
 
   readonly workOrderId = input<string>();
@@ -79,7 +78,7 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
     const queryParams = { workOrderId: this.workOrderId() };
     switch (this.workOrder()?.workOrderType) {
       case WorkOrderType.BrokenDownMaintenance:
-        return openUnseen(this.nav, this.location, '/main/work-center/repair/create-report', queryParams);
+        return this.openUnseen('/main/work-center/repair/create-report', queryParams);
       case WorkOrderType.PlanMaintenance:
         return void this.nav.navigateForward('/main/work-center/maintian/create-maintain-report-page', { queryParams });
     }

@@ -1,8 +1,6 @@
-import { Location } from '@angular/common';
 import { Component, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { NavController } from '@ionic/angular/nav-controller';
 import { EventBus } from '../../../../../abp/event-bus/event-bus';
 import { AssignRepairWorkOrderDto, NameValueDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
@@ -15,7 +13,7 @@ import { TextAreaComponent } from '../../../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../../../share/entry/text-field.component';
 import { AppHelper } from '../../../../share/helpers/app-helper';
 import { FormHeaderComponent } from '../../../shared/form-header.component';
-import { openUnseen } from '../../../shared/open-unseen';
+import { unseenOpener } from '../../../shared/open-unseen';
 import { isPhoneNumber } from '../../../shared/phone-number';
 import { repairerPicked } from '../assigner-picker/repairer-picked';
 
@@ -28,8 +26,7 @@ import { repairerPicked } from '../assigner-picker/repairer-picked';
 })
 export class RepairAssignWorkOrderPage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
-  private readonly nav = inject(NavController);
-  private readonly location = inject(Location);
+  private readonly openUnseen = unseenOpener();
   private readonly header = viewChild.required(FormHeaderComponent);
   protected readonly saving = busyGuard({ isOrder: true });
 
@@ -53,7 +50,7 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   }
 
   protected gotoPickuser(): void {
-    openUnseen(this.nav, this.location, '/main/work-center/repair/repair-detail/assign-picker');
+    this.openUnseen('/main/work-center/repair/repair-detail/assign-picker');
   }
 
   protected save(): void {
