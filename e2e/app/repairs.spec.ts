@@ -121,6 +121,17 @@ test('nothing is lost when a picture or the repair itself cannot be sent', async
   expect(all[0].pictures).toHaveLength(1);
 });
 
+test('who leaves a repair that is being sent is told what became of it', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await describe(page);
+  sandbox.faults.add({ path: 'Repair/CreateRepair', delay: 2000 });
+  await submit(page).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.locator('device-row').first().click();
+  await expect(page.getByText('Repairt successfully')).toBeVisible();
+  await expect(page.locator('page-device-detail')).toBeVisible();
+});
+
 test('five pictures are the most, and one can be taken out again', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await describe(page);

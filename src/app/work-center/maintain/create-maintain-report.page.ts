@@ -3,7 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { ToastService } from '../../core/message/toast.service';
 import { CreateMaintenanceReportDto, WorkOrderServiceProxy } from '../../core/service-proxies/platform/work-order.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
 import { FormHeaderComponent } from '../shared/form-header.component';
 import { workOrderAddress } from '../shared/work-order-address';
@@ -15,7 +14,7 @@ import { MaintainListComponent } from './maintain-list.component';
   selector: 'create-maintain-report-page',
   imports: [FormHeaderComponent, IonContent, MaintainListComponent],
   template: `
-    <form-header [fallback]="fallback()" [title]="l('Maintain.Report')" [busy]="saving.active()" (send)="save()" />
+    <form-header [fallback]="fallback()" [title]="l('Maintain.Report')" (send)="save()" />
     <ion-content><maintain-list [(report)]="report" /></ion-content>
   `,
 })
@@ -23,7 +22,6 @@ export class CreateMaintainReportPage extends AppComponentBase {
   private readonly workOrders = inject(WorkOrderServiceProxy);
   private readonly toast = inject(ToastService);
   private readonly header = viewChild.required(FormHeaderComponent);
-  protected readonly saving = busyGuard({ isOrder: true });
 
   readonly workOrderId = input<string>();
 
@@ -32,12 +30,9 @@ export class CreateMaintainReportPage extends AppComponentBase {
 
   protected save(): void {
     this.report.update(reportedOnly);
-    this.saving(
+    this.header().submit(
       this.workOrders.completedWorkOrder(new CreateMaintenanceReportDto({ workOrderId: this.workOrderId(), ...this.report() })),
-      () => {
-        void this.toast.success(this.l('WorkOrder.Completed'));
-        return this.header().goBack();
-      },
+      () => this.toast.success(this.l('WorkOrder.Completed')),
       failure => this.toast.error(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`),
     );
   }

@@ -5,7 +5,6 @@ import { ToastService } from '../../core/message/toast.service';
 import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
 import { CreateRepairDto, RepairImageDto, RepairServiceProxy } from '../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
 import { loaded } from '../../share/calls/loaded';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
@@ -43,7 +42,6 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
   private readonly toast = inject(ToastService);
   private readonly header = viewChild.required(FormHeaderComponent);
   private readonly view = imageViewer();
-  protected readonly saving = busyGuard({ isOrder: true });
 
   readonly deviceId = input<string>();
 
@@ -89,12 +87,9 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
     if (this.hasPictures) {
       request.images = this.pictures.answers().map(({ thumbId, imageId }) => new RepairImageDto({ thumbId, imageId }));
     }
-    this.saving(
+    this.header().submit(
       this.repairs.createRepair(request),
-      () => {
-        void this.toast.success(this.l('Repair.RepairSuccessfully'));
-        return this.header().goBack();
-      },
+      () => this.toast.success(this.l('Repair.RepairSuccessfully')),
       failure => this.toast.error(`${this.l('Repair.RepairFailed')}\r\n${failureText(failure)}`),
     );
   }

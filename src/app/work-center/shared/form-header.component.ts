@@ -1,7 +1,9 @@
-import { Component, input, output, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, output, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
+import type { Observable } from 'rxjs';
 import { AppComponentBase } from '../../share/app-component-base';
+import { busyGuard } from '../../share/calls/busy';
 import { sayWhile } from '../../share/calls/say-while';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 
@@ -14,7 +16,7 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
       <ion-buttons slot="end">
         <ion-button [disabled]="disabled()" (click)="send.emit()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
-      @if (busy()) {
+      @if (isBusy()) {
         <div below class="busy"></div>
       }
     </app-page-header>
@@ -54,22 +56,35 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
 })
 export class FormHeaderComponent extends AppComponentBase {
   private readonly header = viewChild.required(PageHeaderComponent);
+  private readonly page = inject(DestroyRef);
+  private readonly sending = busyGuard({ isOrder: true, outlivesPage: true });
 
   readonly title = input.required<string>();
   readonly fallback = input.required<string>();
   readonly backText = input('');
   /** Whether something is missing. */
   readonly disabled = input(false);
-  /** Whether it is being sent. */
+  /** Whether it waits for something before it can be sent. */
   readonly busy = input(false);
+  /** The user wants it sent. */
   readonly send = output();
+
+  readonly isBusy = computed(() => this.busy() || this.sending.active());
 
   constructor() {
     super();
-    sayWhile(this.busy);
+    sayWhile(this.isBusy);
   }
 
-  goBack(): Promise<void> {
-    return this.header().goBack();
+  /** Sends the form once and leaves its page. Who has left it before is told all the same what became of it. */
+  submit(order: Observable<unknown>, done: () => void, failed?: (failure: unknown) => void): void {
+    this.sending(
+      order,
+      () => {
+        done();
+        return this.page.destroyed ? undefined : this.header().goBack();
+      },
+      failed,
+    );
   }
 }

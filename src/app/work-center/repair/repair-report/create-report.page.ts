@@ -6,7 +6,6 @@ import { rows } from '../../../core/service-proxies/kit/rows';
 import { DataDictionaryServiceProxy } from '../../../core/service-proxies/platform/data-dictionary.service-proxy';
 import { CreateMaintenanceReportDto, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { busyGuard } from '../../../share/calls/busy';
 import { failureText } from '../../../share/calls/failure-text';
 import { loaded } from '../../../share/calls/loaded';
 import { ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
@@ -26,7 +25,6 @@ export class CreateReportPage extends AppComponentBase {
   private readonly dictionary = inject(DataDictionaryServiceProxy);
   private readonly codes = inject(DictionaryCodes);
   private readonly header = viewChild.required(FormHeaderComponent);
-  protected readonly saving = busyGuard({ isOrder: true });
 
   readonly workOrderId = input<string>();
 
@@ -53,12 +51,9 @@ export class CreateReportPage extends AppComponentBase {
       treatmentResult: this.treatmentResult(),
       faultType,
     });
-    this.saving(
+    this.header().submit(
       this.workOrders.completedWorkOrder(report),
-      () => {
-        this.showToast(this.l('WorkOrder.Completed'));
-        return this.header().goBack();
-      },
+      () => this.showToast(this.l('WorkOrder.Completed')),
       failure => this.showToast(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`),
     );
   }

@@ -11,7 +11,6 @@ import { Id } from '../../../core/service-proxies/kit/field';
 import { rows } from '../../../core/service-proxies/kit/rows';
 import { QueryRegionDto, RegionServiceProxy } from '../../../core/service-proxies/platform/region.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { busyGuard } from '../../../share/calls/busy';
 import { Loaded, loaded } from '../../../share/calls/loaded';
 import { DateTimeFieldComponent } from '../../../share/date-time-field/date-time-field.component';
 import { Choice, ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
@@ -54,7 +53,6 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   private readonly openUnseen = unseenOpener();
   private readonly page = inject(DestroyRef);
   private readonly header = viewChild.required(FormHeaderComponent);
-  private readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
 
   protected readonly request = inject(RequestService);
   protected readonly form = form(this.request.requestForm, path => {
@@ -69,7 +67,6 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
     disabled(path.cityId, { when: ({ valueOf }) => valueOf(path.provinceId) === null });
     disabled(path.districtId, { when: ({ valueOf }) => valueOf(path.cityId) === null });
   });
-  protected readonly isBusy = computed(() => this.saving.active() || this.request.requestPics.awaited());
 
   protected readonly provinces = this.regionsIn(() => ({}));
   protected readonly cities = this.regionsIn(() => idOf('provinceId', this.form.provinceId().value()));
@@ -112,18 +109,16 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
 
   /** Goes on when the page is left meanwhile. */
   protected async submitRequest(): Promise<void> {
-    if (this.isBusy()) return;
+    if (this.header().isBusy()) return;
     const [province, city, district] = [this.provinces, this.cities, this.districts].map(regions => regions.value() ?? []);
     const { provinceId, cityId, districtId } = this.request.requestForm();
     const body = this.request.body(nameIn(province, provinceId) + nameIn(city, cityId) + nameIn(district, districtId));
     if (!(await this.request.requestPics.settled(upload => this.request.isSent(upload)))) return;
     body.serviceRequestDevicePictures = this.request.sentPics();
-    this.saving(this.requests.createOrUpdateServiceRequestAsync(body), () => {
+    this.header().submit(this.requests.createOrUpdateServiceRequestAsync(body), () => {
       void this.toast.success(this.l('RequestManage.CommitSuccess'));
       // Whoever has left the page may be filling in the next one.
-      if (this.page.destroyed) return undefined;
-      this.request.clean();
-      return this.header().goBack();
+      if (!this.page.destroyed) this.request.clean();
     });
   }
 

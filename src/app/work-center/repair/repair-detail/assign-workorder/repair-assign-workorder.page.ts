@@ -4,7 +4,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { EventBus } from '../../../../../abp/event-bus/event-bus';
 import { AssignRepairWorkOrderDto, NameValueDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
-import { busyGuard } from '../../../../share/calls/busy';
 import { failureText } from '../../../../share/calls/failure-text';
 import { BelowOthersDirective } from '../../../../share/entry/below-others.directive';
 import { EntryFormDirective } from '../../../../share/entry/entry-form.directive';
@@ -28,7 +27,6 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
   private readonly openUnseen = unseenOpener();
   private readonly header = viewChild.required(FormHeaderComponent);
-  protected readonly saving = busyGuard({ isOrder: true });
 
   readonly repairId = input<string>();
   // What the form begins with.
@@ -66,12 +64,9 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
       customerName: this.customerName(),
       customerConcat: this.customerConcat(),
     });
-    this.saving(
+    this.header().submit(
       this.repairs.assignWorkOrder(assignWorkOrder),
-      () => {
-        this.showToast(this.l('WorkOrder.DispatchWorkOrderSuccess'));
-        return this.header().goBack();
-      },
+      () => this.showToast(this.l('WorkOrder.DispatchWorkOrderSuccess')),
       failure => this.showToast(`${this.l('WorkOrder.DispatchWorkOrderFail')}\r\n${failureText(failure)}`),
     );
   }

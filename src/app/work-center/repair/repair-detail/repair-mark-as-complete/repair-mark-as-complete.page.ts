@@ -3,7 +3,6 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { ToastService } from '../../../../core/message/toast.service';
 import { GetMarkAsCompletedDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
-import { busyGuard } from '../../../../share/calls/busy';
 import { failureText } from '../../../../share/calls/failure-text';
 import { TextAreaComponent } from '../../../../share/entry/text-area.component';
 import { FormHeaderComponent } from '../../../shared/form-header.component';
@@ -13,7 +12,7 @@ import { FormHeaderComponent } from '../../../shared/form-header.component';
   selector: 'repair-mark-as-complete',
   imports: [FormHeaderComponent, IonContent, TextAreaComponent],
   template: `
-    <form-header fallback="/main/work-center" [title]="l('Repair.MarkAsFinished')" [busy]="saving.active()" (send)="save()" />
+    <form-header fallback="/main/work-center" [title]="l('Repair.MarkAsFinished')" (send)="save()" />
     <ion-content class="ion-padding">
       <app-text-area [limit]="120" [label]="l('Repair.Remark')" [value]="memo() ?? ''" (valueChange)="memo.set($event)" />
     </ion-content>
@@ -23,7 +22,6 @@ export class RepairMarkAsCompletePage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
   private readonly toast = inject(ToastService);
   private readonly header = viewChild.required(FormHeaderComponent);
-  protected readonly saving = busyGuard({ isOrder: true });
 
   readonly repairId = input<string>();
   /** Undefined until something is typed. */
@@ -32,12 +30,9 @@ export class RepairMarkAsCompletePage extends AppComponentBase {
   protected save(): void {
     const repairId = this.repairId();
     if (!repairId) return void this.toast.info(this.l('Repair.RepariIdCannotBeNull'));
-    this.saving(
+    this.header().submit(
       this.repairs.markAsCompleted(new GetMarkAsCompletedDto({ memo: this.memo(), repairId })),
-      () => {
-        void this.toast.info(this.l('Repair.MarkFinishedComplete'));
-        return this.header().goBack();
-      },
+      () => this.toast.info(this.l('Repair.MarkFinishedComplete')),
       failure => this.toast.info(`${this.l('Repair.MarkFinishedFail')}\r\n${failureText(failure)}`),
     );
   }
