@@ -19,9 +19,9 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
 import { RowDirective } from '../../share/rows/row.directive';
 import { RowsComponent } from '../../share/rows/rows.component';
 import { SearchBarComponent } from '../../share/search-bar/search-bar.component';
+import { ChipsComponent } from '../shared/chips.component';
 import { unseenOpener } from '../shared/open-unseen';
-import { PriorityChipsComponent } from './share/priority-chips.component';
-import { EnumRequestPriorityType, EnumRequestStatusType, priorityOf, statuses, statusName } from './share/request-kinds';
+import { EnumRequestPriorityType, EnumRequestStatusType, priorities, priorityOf, statuses, statusName } from './share/request-kinds';
 import { RequestService } from './share/request.service';
 
 /** The server wants to be told that nothing narrows these. */
@@ -34,13 +34,13 @@ const everywhere = { provinceId: '', cityId: '', districtId: '', serviceRequestT
   styleUrl: './request.page.scss',
   hostDirectives: [BelowOthersDirective],
   imports: [
+    ChipsComponent,
     IonButton,
     IonButtons,
     IonIcon,
     IonSelect,
     IonSelectOption,
     PageHeaderComponent,
-    PriorityChipsComponent,
     RowDirective,
     RowsComponent,
     SearchBarComponent,
@@ -63,6 +63,7 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
       this.requests.getMobileServiceRequests({ ...everywhere, ...question, sorting: '', maxResultCount, skipCount }),
     { size: 10, key: ({ id }) => id },
   );
+  protected readonly priorities = priorities;
   protected readonly statuses = statuses;
   protected readonly statusName = statusName;
   protected readonly priorityOf = priorityOf;

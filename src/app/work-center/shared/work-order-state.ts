@@ -16,8 +16,8 @@ export const workOrderBadges: Record<number, Badge | undefined> = {
 
 /** What a list of work orders can be narrowed to. */
 export const workOrderStatusList = [
-  { id: 0, name: 'All' },
-  { id: WorkOrderStatus.Dispatched, name: 'WorkOrder.Dispatched' },
-  { id: WorkOrderStatus.Processing, name: 'WorkOrder.Processing' },
-  { id: WorkOrderStatus.Completed, name: 'WorkOrder.CompletedState' },
+  { value: 0, name: 'All' },
+  { value: WorkOrderStatus.Dispatched, name: 'WorkOrder.Dispatched' },
+  { value: WorkOrderStatus.Processing, name: 'WorkOrder.Processing' },
+  { value: WorkOrderStatus.Completed, name: 'WorkOrder.CompletedState' },
 ] as const;

@@ -18,11 +18,12 @@ import { EntryFormDirective } from '../../../share/entry/entry-form.directive';
 import { FieldComponent } from '../../../share/entry/field.component';
 import { TextAreaComponent } from '../../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../../share/entry/text-field.component';
+import { ChipsComponent } from '../../shared/chips.component';
 import { FormHeaderComponent } from '../../shared/form-header.component';
 import { unseenOpener } from '../../shared/open-unseen';
 import { PictureStripComponent } from '../../shared/pictures/picture-strip.component';
 import { shownMedium } from '../share/media';
-import { PriorityChipsComponent } from '../share/priority-chips.component';
+import { priorities } from '../share/request-kinds';
 import { RequestDeviceComponent } from '../share/request-device.component';
 import { RequestService } from '../share/request.service';
 
@@ -32,6 +33,7 @@ import { RequestService } from '../share/request.service';
   templateUrl: './add-request.page.html',
   styleUrl: './add-request.page.scss',
   imports: [
+    ChipsComponent,
     ChoiceFieldComponent,
     DateTimeFieldComponent,
     EntryFormDirective,
@@ -40,7 +42,6 @@ import { RequestService } from '../share/request.service';
     FormHeaderComponent,
     IonContent,
     PictureStripComponent,
-    PriorityChipsComponent,
     RequestDeviceComponent,
     TextAreaComponent,
     TextFieldComponent,
@@ -55,6 +56,7 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   private readonly header = viewChild.required(FormHeaderComponent);
 
   protected readonly request = inject(RequestService);
+  protected readonly priorities = priorities;
   protected readonly form = form(this.request.requestForm, path => {
     required(path.companyName);
     required(path.provinceId);

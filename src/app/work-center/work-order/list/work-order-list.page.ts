@@ -9,6 +9,7 @@ import { pagedList } from '../../../share/calls/paged-list';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
+import { ChipsComponent } from '../../shared/chips.component';
 import { workOrderAddress } from '../../shared/work-order-address';
 import { workOrderBadges, workOrderStatusList } from '../../shared/work-order-state';
 import { WorkRowComponent } from '../../shared/work-row/work-row.component';
@@ -17,8 +18,12 @@ import { WorkRowComponent } from '../../shared/work-row/work-row.component';
 @Component({
   selector: 'work-order-list',
   templateUrl: './work-order-list.page.html',
-  styleUrl: './work-order-list.page.scss',
-  imports: [PageHeaderComponent, RowDirective, RowsComponent, WorkRowComponent],
+  styles: `
+    choice-chips {
+      padding: 0 12px 8px;
+    }
+  `,
+  imports: [ChipsComponent, PageHeaderComponent, RowDirective, RowsComponent, WorkRowComponent],
 })
 export class WorkOrderListPage extends AppComponentBase implements ViewWillEnter {
   private readonly workOrders = inject(WorkOrderServiceProxy);
@@ -26,7 +31,7 @@ export class WorkOrderListPage extends AppComponentBase implements ViewWillEnter
 
   protected readonly workOrderStatusList = workOrderStatusList;
   protected readonly badges = workOrderBadges;
-  protected readonly stateId = signal<State5>(State5._0);
+  protected readonly stateId = signal<State5 | undefined>(State5._0);
   protected readonly list = pagedList(
     () => ({ state: this.stateId() }),
     ({ state }, { maxResultCount, skipCount }) =>
@@ -35,11 +40,6 @@ export class WorkOrderListPage extends AppComponentBase implements ViewWillEnter
   );
 
   ionViewWillEnter(): void {
-    void this.list.refresh();
-  }
-
-  protected changeState(id: State5): void {
-    this.stateId.set(id);
     void this.list.refresh();
   }
 
