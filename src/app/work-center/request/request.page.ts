@@ -31,7 +31,7 @@ const everywhere = { provinceId: '', cityId: '', districtId: '', serviceRequestT
 @Component({
   selector: 'request-page',
   templateUrl: './request.page.html',
-  styleUrl: './request.page.scss',
+  styleUrls: ['../shared/record.scss', './request.page.scss'],
   hostDirectives: [BelowOthersDirective],
   imports: [
     ChipsComponent,

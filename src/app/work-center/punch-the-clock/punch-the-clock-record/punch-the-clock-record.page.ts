@@ -17,7 +17,7 @@ import { punchKinds } from '../share/punch-kinds';
 @Component({
   selector: 'punch-the-clock-record',
   templateUrl: './punch-the-clock-record.page.html',
-  styleUrl: './punch-the-clock-record.page.scss',
+  styleUrl: '../../shared/record.scss',
   imports: [IonButton, IonButtons, PageHeaderComponent, RowDirective, RowsComponent, SearchBarComponent],
 })
 export class PunchTheClockRecordPage extends AppComponentBase implements ViewWillEnter {
