@@ -16,7 +16,7 @@ import { RowsComponent } from '../../../share/rows/rows.component';
 @Component({
   selector: 'punch-the-clock-device-choose-page',
   templateUrl: './punch-the-clock-device-choose.page.html',
-  styleUrl: './punch-the-clock-device-choose.page.scss',
+  styleUrls: ['../../shared/tick-row.scss', './punch-the-clock-device-choose.page.scss'],
   imports: [IonButton, IonButtons, IonFooter, IonHeader, IonTitle, IonToolbar, RowDirective, RowsComponent],
 })
 export class PunchTheClockDeviceChoosePage extends AppComponentBase {

@@ -26,7 +26,7 @@ const maxDevices = 50;
 @Component({
   selector: 'request-device-list-pagee',
   templateUrl: './request-device-list.page.html',
-  styleUrl: './request-device-list.page.scss',
+  styleUrls: ['../../shared/tick-row.scss', './request-device-list.page.scss'],
   imports: [DeviceRowComponent, IonButton, IonButtons, PageHeaderComponent, RowDirective, RowsComponent, SearchBarComponent],
 })
 export class RequestDeviceListPage extends AppComponentBase implements ViewWillEnter {
