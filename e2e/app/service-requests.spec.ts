@@ -143,6 +143,27 @@ test('what is refused keeps the form as it is, and no picture is left behind', a
   expect(serviceRequests.all[0].pictures).toHaveLength(1);
 });
 
+test('a video that takes time to be read belongs to the request all the same', async ({ app, page, platform: { sandbox } }) => {
+  await page.addInitScript(() => {
+    const { fetch } = window;
+    window.fetch = async (input, init) => {
+      if (String(input).startsWith('blob:')) await new Promise(resolve => setTimeout(resolve, 3000));
+      return fetch(input, init);
+    };
+  });
+  await (await app.signedIn()).start();
+  await openForm(page);
+  await fillIn(page);
+  await press(page, 'Add Request Device');
+  await tick(page, 'Boiler 1');
+  await press(page, 'Confirm');
+  await add(page, clip);
+  await press(page, 'Confirm');
+  await press(page, 'Submit');
+  await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 10_000 });
+  expect(sandbox.world.serviceRequests.all[0].pictures).toHaveLength(1);
+});
+
 test('a form that is left while it waits for a video is sent all the same', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await openForm(page);

@@ -1,7 +1,6 @@
-import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { Observable } from 'rxjs';
 import { FileService } from '../../../core/file/file.service';
-import { pickedFile } from '../../../core/file/picked-file';
 import { ToastService } from '../../../core/message/toast.service';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { opener } from '../../../share/calls/busy';
@@ -19,7 +18,6 @@ import { Upload, Uploads } from './uploads';
 export class UploaderComponent<T, A> extends AppComponentBase {
   private readonly pictures = inject(FileService);
   private readonly toast = inject(ToastService);
-  private readonly page = inject(DestroyRef);
   private readonly open = opener();
 
   readonly uploads = input.required<Uploads<T, A>>();
@@ -44,7 +42,7 @@ export class UploaderComponent<T, A> extends AppComponentBase {
     const { takesVideos } = this.uploads().kind;
     const from = (text: string, source: () => Observable<string>) => ({
       text: this.l(text),
-      handler: () => void source().subscribe(address => this.take(address)),
+      handler: () => void source().subscribe(address => this.uploads().take(address, this.about() as A, this.refusal)),
     });
     this.offer(this.l('UploadImg'), [
       from('Repair.TakePhoto', () => this.pictures.getPictureByCamera()),
@@ -62,14 +60,5 @@ export class UploaderComponent<T, A> extends AppComponentBase {
 
   private offer(header: string, buttons: { text: string; handler: () => void }[]): void {
     this.open(() => createActionSheet({ header, buttons: [...buttons, { text: this.l('Cancel'), role: 'cancel' }] }));
-  }
-
-  private async take(address: string): Promise<void> {
-    const about = this.about() as A;
-    const file = await pickedFile(address).catch(failure => void console.warn('The picture is gone.', failure));
-    if (!file) return void this.toast.error(this.l('UploadFailed'));
-    // Of several taken at once, the last may no longer fit.
-    if (this.refusal()) return void this.toast.warn(this.l(this.refusal()));
-    if (!this.page.destroyed) this.uploads().add(file, about);
   }
 }

@@ -1,5 +1,6 @@
 import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
 import { finalize, Observable, Subscription } from 'rxjs';
+import { pickedFile } from '../../../core/file/picked-file';
 import type { UploadState } from '../../../core/file/send-files';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { ToastService } from '../../../core/message/toast.service';
@@ -76,6 +77,8 @@ export class Uploads<T, A = undefined> {
   private readonly isAwaited = signal(false);
   /** Whether a form waits for them. */
   readonly awaited = this.isAwaited.asReadonly();
+  /** Whether each that is still being read can be: a long video takes its time. */
+  private reading = new Set<Promise<boolean>>();
   private readonly running = computed(() => this.held().filter(upload => upload.isRunning()));
 
   constructor(readonly kind: UploadKind<T>) {
@@ -83,7 +86,28 @@ export class Uploads<T, A = undefined> {
     this.owner.onDestroy(() => this.clear());
   }
 
-  add(file: File, about: A): void {
+  /** By the address that the camera or the album gave. `refusal` is the key of why there can't be any more. */
+  take(address: string, about: A, refusal: () => string): void {
+    const { reading } = this;
+    const isRead = pickedFile(address).then(
+      file => {
+        const isNeeded = reading === this.reading;
+        // Of several taken at once, the last may no longer fit.
+        if (isNeeded && refusal()) void this.toast.warn(LocalizationService.getString(refusal()));
+        else if (isNeeded) this.add(file, about);
+        return true;
+      },
+      failure => {
+        console.warn('The picture is gone.', failure);
+        void this.toast.error(LocalizationService.getString('UploadFailed'));
+        return false;
+      },
+    );
+    reading.add(isRead);
+    void isRead.then(() => reading.delete(isRead));
+  }
+
+  private add(file: File, about: A): void {
     const send = (given: File) => this.files.send(given, this.kind);
     const upload = new Upload(file, about, send, answer => AppConsts.remoteServiceBaseUrl + this.kind.shownAt(answer));
     this.held.update(uploads => [...uploads, upload]);
@@ -114,6 +138,7 @@ export class Uploads<T, A = undefined> {
 
   clear(): void {
     this.remove(...this.held());
+    this.reading = new Set();
   }
 
   /**
@@ -125,8 +150,9 @@ export class Uploads<T, A = undefined> {
     const running = () => needed().filter(upload => upload.isRunning());
     for (const upload of needed()) if (upload.failure()) this.start(upload);
     this.isAwaited.set(true);
+    const areRead = (await Promise.all(this.reading)).every(Boolean);
     while (running().length) await Promise.all(running().map(upload => upload.ended));
     this.isAwaited.set(false);
-    return !this.owner.destroyed && needed().every(upload => upload.answer());
+    return !this.owner.destroyed && areRead && needed().every(upload => upload.answer());
   }
 }
