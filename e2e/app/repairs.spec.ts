@@ -55,7 +55,8 @@ test('a fault goes its way: reported, dispatched, received and completed, by two
   await (await (await appOn(hers, platform)).signedIn('viewer')).start();
   await open(hers, '/main/work-center/work-order');
   await hers.locator('work-row').first().click();
-  await hers.getByRole('button', { name: 'Receive' }).click();
+  // The second tap isn't meant for the button that takes its place.
+  await hers.getByRole('button', { name: 'Receive' }).dblclick({ delay: 80 });
   await hers.getByRole('button', { name: 'Complete', exact: true }).click();
   await submit(hers).click();
   await expect(hers.getByText("Fault type can't be empty")).toBeVisible();
