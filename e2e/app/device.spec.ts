@@ -40,12 +40,13 @@ test('the page is the device that its title names: a tap writes to it alone, and
   await (await app.signedIn()).start();
   await page.getByText('Boiler 1').click();
   await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
-  await openDevice(page, 4, 'Mobile Compressor');
-  await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
+  // Both show the same screen: what is tapped while the new one is on its way could only be the old one's.
+  sandbox.faults.add({ path: 'GetReleasedConfigureInfo', delay: 1000 });
+  await openDevice(page, 7, 'Chiller 2');
   await switchPump(page);
   await expect(page.locator('hv-gui')).toContainText('Pump on');
-  expect(hubCalls(sandbox, /^Write/)).toEqual(['WriteVariable 100004']);
-  await expect.poll(() => records(sandbox)).toMatchObject([{ virtualDeviceId: 100004, variableOriginValue: 0, variableNewValue: 1 }]);
+  expect(hubCalls(sandbox, /^Write/)).toEqual(['WriteVariable 100007']);
+  await expect.poll(() => records(sandbox)).toMatchObject([{ virtualDeviceId: 100007, variableOriginValue: 0, variableNewValue: 1 }]);
   expect(hubCalls(sandbox, /^UnsubscribeVariableValues/)).toContain('UnsubscribeVariableValues 100001');
   await page.goBack();
   await expect(page.locator('page-device-detail ion-title')).toHaveText('Boiler 1');
