@@ -16,8 +16,13 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { ConfigIsEmptyError, GuiComponent, Size } from '@marlune/hv-gui';
 import { addIcons } from 'ionicons';
 import { contract, expand } from 'ionicons/icons';
+import { catchError, forkJoin, of } from 'rxjs';
 import { AbsoluteDragDirective } from '../../../../directives/absolute-drag.directive';
 import { closedByBack } from '../../../core/back-key/closed-by-back';
+import {
+  ReleasedMobileConfigureViewDto,
+  VirtualDeviceConfigureViewServiceProxy,
+} from '../../../core/service-proxies/platform/virtual-device-configure-view.service-proxy';
 import {
   GetReleasedConfigureInfoDto,
   VirtualDeviceConfigureServiceProxy,
@@ -35,6 +40,11 @@ import { followTurns, showStatusBar, turnPhone } from './phone-screen';
 const notReleased = 'Configure.UnRealeased';
 const notLoaded = 'Configure.LoadFailed';
 
+interface Released {
+  info: GetReleasedConfigureInfoDto | null;
+  mainView: ReleasedMobileConfigureViewDto | null;
+}
+
 /** The device's published screen, live. */
 @Component({
   selector: 'device-monitor',
@@ -44,6 +54,7 @@ const notLoaded = 'Configure.LoadFailed';
 })
 export class DeviceMonitorPage extends AppComponentBase {
   private readonly configurations = inject(VirtualDeviceConfigureServiceProxy);
+  private readonly views = inject(VirtualDeviceConfigureViewServiceProxy);
   private readonly injector = inject(Injector);
   private readonly open = opener();
   private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
@@ -62,26 +73,31 @@ export class DeviceMonitorPage extends AppComponentBase {
   /** Whether the screen is made for phones. */
   protected readonly isMobileMode = signal(true);
 
-  private readonly info = loaded(
+  /** Both at once: the screen waits for the slower one. A drawing that didn't come is asked for again by the engine, which knows why. */
+  private readonly released = loaded(
     () => this.virtualDeviceId(),
-    id => this.configurations.getReleasedConfigureInfo(id),
+    id =>
+      forkJoin({
+        info: this.configurations.getReleasedConfigureInfo(id),
+        mainView: this.views.getReleasedConfigureMainView(id).pipe(catchError(() => of(null))),
+      }),
   );
 
   constructor() {
     super();
     addIcons({ fullscreen: expand, unfullscreen: contract });
     effect(() => {
-      const info = this.info.value();
-      const isFailed = this.info.failure() !== '';
+      const released = this.released.value();
+      const isFailed = this.released.failure() !== '';
       untracked(() => {
-        if (info !== undefined) this.show(info);
+        if (released) this.show(released);
         else if (isFailed) this.guiError.set(notLoaded);
       });
     });
     // The screen's own drawing may have failed by the line, too.
     whenLineIsBack(
       () => this.guiError() === notLoaded,
-      () => this.info.reload(),
+      () => this.released.reload(),
     );
     effect(onCleanup => {
       const watching = new ResizeObserver(([area]) => {
@@ -117,12 +133,12 @@ export class DeviceMonitorPage extends AppComponentBase {
     this.guiError.set(error instanceof ConfigIsEmptyError ? notReleased : notLoaded);
   }
 
-  private show(info: GetReleasedConfigureInfoDto | null): void {
+  private show({ info, mainView }: Released): void {
     const released = info?.releasedConfigure;
     this.guiError.set(released ? '' : notReleased);
     if (!released) return;
     this.isMobileMode.set(released.isMobileType);
-    const args = new GuiContextArgs(this.virtualDeviceId(), info, released.configurePermissions);
+    const args = new GuiContextArgs(this.virtualDeviceId(), info, released.configurePermissions, mainView);
     this.guiContext.set(runInInjectionContext(this.injector, () => new VirtualDeviceGuiContext(args)));
     if (released.version > GuiVersionConsts.supportVersion && !this.version()) this.tellOfUpdate();
   }

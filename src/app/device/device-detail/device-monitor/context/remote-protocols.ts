@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { filter, from, map, Observable } from 'rxjs';
+import { filter, from, map, Observable, of } from 'rxjs';
 import {
   ReleasedGraphState,
   RemoteGraphProtocol,
@@ -26,10 +26,14 @@ import { VirtualDeviceSignalRService } from '../../../../share/virtual-device/vi
 export class DefaultRemoteViewProtocol implements RemoteViewProtocol {
   private readonly views = inject(VirtualDeviceConfigureViewServiceProxy);
 
-  constructor(private readonly virtualDeviceId: number) {}
+  constructor(
+    private readonly virtualDeviceId: number,
+    /** Spares a request where the host has it already. */
+    private readonly mainView?: ReleasedMobileConfigureViewDto | null,
+  ) {}
 
   getReleasedMainView() {
-    return viewOf(this.views.getReleasedConfigureMainView(this.virtualDeviceId));
+    return viewOf(this.mainView ? of(this.mainView) : this.views.getReleasedConfigureMainView(this.virtualDeviceId));
   }
 
   getReleasedView(viewIndex: number) {

@@ -8,6 +8,7 @@ import {
   RemoteVariableCommunicator,
   RemoteViewStore,
 } from '@marlune/hv-gui';
+import { ReleasedMobileConfigureViewDto } from '../../../../core/service-proxies/platform/virtual-device-configure-view.service-proxy';
 import { GetReleasedConfigureInfoDto } from '../../../../core/service-proxies/platform/virtual-device-configure.service-proxy';
 import {
   DefaultRemoteGraphProtocol,
@@ -31,6 +32,8 @@ export class GuiContextArgs {
     /** With its `releasedConfigure`: a device without one has no screen to show. */
     readonly releasedConfigureInfo: GetReleasedConfigureInfoDto,
     readonly ownedPermissoins?: unknown[],
+    /** The screen to begin with, unless it is still to be asked for. */
+    readonly mainView?: ReleasedMobileConfigureViewDto | null,
   ) {}
 }
 
@@ -45,9 +48,9 @@ export class VirtualDeviceGuiContext implements GuiContext {
   readonly videoService;
   readonly weatherService;
 
-  constructor({ virtualDeviceId, releasedConfigureInfo, ownedPermissoins }: GuiContextArgs) {
+  constructor({ virtualDeviceId, releasedConfigureInfo, ownedPermissoins, mainView }: GuiContextArgs) {
     this.configStore = {
-      viewStore: new RemoteViewStore(new DefaultRemoteViewProtocol(virtualDeviceId)),
+      viewStore: new RemoteViewStore(new DefaultRemoteViewProtocol(virtualDeviceId, mainView)),
       graphStore: new RemoteGraphStore(new DefaultRemoteGraphProtocol(releasedConfigureInfo.releasedConfigure!)),
       imageStore: new RemoteImageStore(new DefaultRemoteImageProtocol()),
       historyDataStore: new VirtualDeviceHistoryDataStore(virtualDeviceId),
