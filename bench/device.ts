@@ -7,7 +7,7 @@ import { type Bench, median, phonePage, scrollingCost, type ScrollingCost } from
 
 const grown = 2000;
 
-/** A device's page, from the tap to the first live value, against the engine in a page that asks the same; and its logged rows. */
+/** A device's page, from the tap to the first live value, against the engine in a bare page that asks the same; and its logged rows. */
 export const device: Bench = async browser => {
   const platform = await startSandbox({ devices: 20, drift: false });
   const { platformUrl, domain } = platform;
@@ -41,9 +41,10 @@ export const device: Bench = async browser => {
   }
 
   await ours.locator('device-row').first().dispatchEvent('click');
-  await ours.getByRole('tab', { name: 'History Data' }).click();
-  await ours.getByRole('button', { name: 'Search' }).click();
-  await ours.locator('query-tools ion-button').first().click();
+  // Not by a mouse: a phone has none, and the browser would look in every frame what lies under it.
+  await ours.getByRole('tab', { name: 'History Data' }).dispatchEvent('click');
+  await ours.locator('query-tools').getByText('H1').waitFor({ state: 'attached' });
+  await ours.locator('query-tools ion-button').first().dispatchEvent('click');
   await ours.locator('history-data-list .row').first().waitFor();
   await grow(ours);
   await bare.evaluate(() => (location.hash = 'rows'));

@@ -1,6 +1,16 @@
 import { ScrollingModule } from '@angular/cdk/scrolling';
 import { Component, inject, signal } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
+import { provideRouter, RouteReuseStrategy, withHashLocation } from '@angular/router';
+import { IonicRouteStrategy, provideIonicAngular } from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonButton } from '@ionic/angular/ion-button';
+import { IonButtons } from '@ionic/angular/ion-buttons';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { IonTitle } from '@ionic/angular/ion-title';
+import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import {
   ConsoleLoggerService,
   GuiContext,
@@ -13,6 +23,7 @@ import {
 import { defer, map, NEVER } from 'rxjs';
 import { AppConsts } from '../../src/app/share/app-consts';
 import { VirtualDeviceSignalRService } from '../../src/app/share/virtual-device/virtual-device-signalr.service';
+import { BarePage } from '../bare/bare.page';
 
 const device = 100_001;
 const platformUrl = localStorage.getItem('hv.ws.url')!;
@@ -24,45 +35,31 @@ async function ask(operation: string, body?: object) {
   return (await answer.json()).result;
 }
 
-/** What the engine and a virtual list cost by themselves: `#screen` shows a device's screen, `#rows` its logged rows. */
+/** A device's screen by the engine alone, within the toolkit's bar. */
 @Component({
-  selector: 'app-root',
-  imports: [GuiModule, ScrollingModule],
-  host: { '(window:hashchange)': 'open()' },
+  selector: 'page-bare-screen',
+  imports: [GuiModule, IonButton, IonButtons, IonHeader, IonTitle, IonToolbar],
   template: `
-    @if (context(); as context) {
-      <hv-gui displayMode="Mobile" resizeMode="Uniform" [context]="context" [size]="size" />
-    }
-    @if (rows().length) {
-      <cdk-virtual-scroll-viewport itemSize="48" minBufferPx="192" maxBufferPx="384" style="height: 340px">
-        <div *cdkVirtualFor="let row of rows()" style="height: 48px">{{ row.time }} {{ row.values[0] }}</div>
-      </cdk-virtual-scroll-viewport>
-    }
+    <ion-header>
+      <ion-toolbar>
+        <ion-buttons slot="start"><ion-button>Back</ion-button></ion-buttons>
+        <ion-title>Bare</ion-title>
+        <ion-buttons slot="end"><ion-button>More</ion-button></ion-buttons>
+      </ion-toolbar>
+    </ion-header>
+    <hv-gui displayMode="Mobile" resizeMode="Uniform" [context]="context()" [size]="size" />
   `,
 })
-class DeviceApp {
+class BareScreenPage {
   private readonly hub = inject(VirtualDeviceSignalRService);
   protected readonly size = new Size(390, 750);
   protected readonly context = signal<GuiContext | undefined>(undefined);
-  protected readonly rows = signal<{ time: string; values: unknown[] }[]>([]);
 
   constructor() {
-    AppConsts.communicationServiceBaseUrl = platformUrl;
-    this.hub.init();
-  }
-
-  protected async open(): Promise<void> {
-    this.context.set(undefined);
-    if (location.hash === '#screen') {
-      await Promise.all([
-        ask(`VirtualDeviceConfigure/GetReleasedConfigureInfo?Id=${device}`),
-        ask('VirtualDevice/IsBound', { id: device }),
-      ]);
-      this.context.set(this.createContext());
-    } else if (location.hash === '#rows') {
-      const wanted = { virtualDeviceId: device, dataSourceCode: '1', limit: 2000, hdataItemName: 'H1', channelNames: ['pressure'] };
-      this.rows.set((await ask('VirtualDeviceHistoryData/PostByRowHistoryData', wanted)).rows);
-    }
+    void Promise.all([
+      ask(`VirtualDeviceConfigure/GetReleasedConfigureInfo?Id=${device}`),
+      ask('VirtualDevice/IsBound', { id: device }),
+    ]).then(() => this.context.set(this.createContext()));
   }
 
   private createContext(): GuiContext {
@@ -91,4 +88,58 @@ class DeviceApp {
   }
 }
 
-bootstrapApplication(DeviceApp).catch(error => console.error(error));
+/** A device's logged rows in a virtual list. */
+@Component({
+  selector: 'page-bare-rows',
+  imports: [IonContent, ScrollingModule],
+  template: `
+    <ion-content [scrollY]="false">
+      <cdk-virtual-scroll-viewport itemSize="48" minBufferPx="192" maxBufferPx="384" style="height: 266px">
+        <div *cdkVirtualFor="let row of rows()" class="row">
+          <span>{{ row.time }}</span>
+          <span>{{ row.values[0] }}</span>
+        </div>
+      </cdk-virtual-scroll-viewport>
+    </ion-content>
+  `,
+  styles: `
+    .row {
+      display: flex;
+      height: 48px;
+    }
+    span {
+      flex: 1;
+    }
+  `,
+})
+class BareRowsPage {
+  protected readonly rows = signal<{ time: string; values: unknown[] }[]>([]);
+
+  constructor() {
+    const wanted = { virtualDeviceId: device, dataSourceCode: '1', limit: 2000, hdataItemName: 'H1', channelNames: ['pressure'] };
+    void ask('VirtualDeviceHistoryData/PostByRowHistoryData', wanted).then(({ rows }) => this.rows.set(rows));
+  }
+}
+
+@Component({ selector: 'app-root', imports: [IonApp, IonRouterOutlet], template: '<ion-app><ion-router-outlet /></ion-app>' })
+class DeviceApp {
+  constructor() {
+    AppConsts.communicationServiceBaseUrl = platformUrl;
+    inject(VirtualDeviceSignalRService).init();
+  }
+}
+
+bootstrapApplication(DeviceApp, {
+  providers: [
+    provideIonicAngular({ mode: 'ios', animated: false }),
+    provideRouter(
+      [
+        { path: '', component: BarePage },
+        { path: 'screen', component: BareScreenPage },
+        { path: 'rows', component: BareRowsPage },
+      ],
+      withHashLocation(),
+    ),
+    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+  ],
+}).catch(error => console.error(error));
