@@ -1,4 +1,4 @@
-import { DestroyRef, ElementRef, inject, Signal, signal } from '@angular/core';
+import { DestroyRef, ElementRef, inject, Signal, signal, untracked } from '@angular/core';
 import { concatMap, defer, delayWhen, fromEvent, Observable, of, Subscription, take, tap, TimeoutError } from 'rxjs';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
@@ -39,8 +39,8 @@ export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
     done: (result: T) => unknown = () => undefined,
     failed: (failure: unknown) => unknown = failure => toast.error(failureText(failure)),
   ) => {
-    // A dialog may still be there when its page has gone.
-    if (active() || (page.destroyed && !outlivesPage)) return;
+    // A dialog may still be there when its page has gone. An effect that asks for something isn't to ask again once it has ended.
+    if (untracked(active) || (page.destroyed && !outlivesPage)) return;
     active.set(true);
     const running = new Subscription(() => active.set(false));
     const waiting = setTimeout(() => {
