@@ -8,6 +8,8 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -91,10 +93,11 @@ class BareScreenPage {
 /** A device's logged rows in a virtual list. */
 @Component({
   selector: 'page-bare-rows',
-  imports: [IonContent, ScrollingModule],
+  imports: [IonContent, IonRefresher, IonRefresherContent, ScrollingModule],
   template: `
     <ion-content [scrollY]="false">
-      <cdk-virtual-scroll-viewport itemSize="48" minBufferPx="192" maxBufferPx="384" style="height: 266px">
+      <ion-refresher slot="fixed"><ion-refresher-content /></ion-refresher>
+      <cdk-virtual-scroll-viewport class="ion-content-scroll-host" itemSize="48" minBufferPx="192" maxBufferPx="384" style="height: 266px">
         <div *cdkVirtualFor="let row of rows()" class="row">
           <span>{{ row.time }}</span>
           <span>{{ row.values[0] }}</span>
