@@ -12,7 +12,7 @@ beforeEach(() => {
   painter = new Painter({ error } as unknown as LoggerService);
 });
 
-test('the latest state is painted, soon and at most ten times a second', () => {
+test('the latest state is painted, the first ones at once, then at most ten times a second', () => {
   const element = { isDisposed: false };
   const painted: number[] = [];
   let value = 0;
@@ -22,9 +22,9 @@ test('the latest state is painted, soon and at most ten times a second', () => {
     vi.advanceTimersByTime(1);
   }
   vi.advanceTimersByTime(150);
-  expect(painted[0]).toBeLessThan(20);
+  expect(painted[2]).toBeLessThan(60);
   expect(painted.at(-1)).toBe(1000);
-  expect(painted.length).toBeLessThanOrEqual(10);
+  expect(painted.length).toBeLessThanOrEqual(3 + 10);
 });
 
 test('an element that fails or has ended does not keep the others from being painted', () => {

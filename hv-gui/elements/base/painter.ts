@@ -13,6 +13,8 @@ const longestTurn = 40;
 export class Painter {
   private readonly waiting = new Map<() => void, { isDisposed: boolean }>();
   private lastPaint = -interval;
+  /** Paints that needn't wait: the first values of a new screen come in several pushes. */
+  private hurried = 3;
   private isScheduled = false;
 
   constructor(private readonly logger: LoggerService) {}
@@ -31,7 +33,7 @@ export class Painter {
   private schedule(): void {
     if (this.isScheduled) return;
     this.isScheduled = true;
-    const wait = this.lastPaint + interval - performance.now();
+    const wait = this.hurried-- > 0 ? 0 : this.lastPaint + interval - performance.now();
     const nextFrame = () => requestAnimationFrame(() => this.paintWaiting());
     if (wait > 0) setTimeout(nextFrame, wait);
     else nextFrame();
