@@ -190,6 +190,16 @@ test('history alarms come source by source and go on from the last one', async (
   await expect(page.getByText('No Data')).toBeVisible();
 });
 
+test('a failure to say what is logged is told once', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  sandbox.faults.add({ path: 'GetHistoryDataItems', status: 500, message: 'Nothing to be had' });
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'History Data');
+  await page.getByRole('button', { name: '确认' }).click();
+  await page.waitForTimeout(500);
+  await expect(page.getByText('Nothing to be had')).toHaveCount(0);
+});
+
 test('logged rows grow from either end, and their curves with them', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await openDevice(page, 1, 'Boiler 1');
