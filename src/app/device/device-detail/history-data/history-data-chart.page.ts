@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { Chart, loadChart } from '@marlune/hv-gui';
 import { addIcons } from 'ionicons';
 import { chevronBack, chevronForward } from 'ionicons/icons';
-import { EMPTY } from 'rxjs';
+import { EMPTY, finalize } from 'rxjs';
 import { ToastService } from '../../../core/message/toast.service';
 import {
   GetVirtualDeivceByRowHistoryData,
@@ -13,6 +13,7 @@ import {
 import { AppComponentBase } from '../../../share/app-component-base';
 import { failureText } from '../../../share/calls/failure-text';
 import { newestOnly } from '../../../share/calls/newest';
+import { sayWhile } from '../../../share/calls/say-while';
 import { answeredWithin } from './answered-within';
 import { rowCurves } from './row-curves';
 import { RowQuery } from './row-query';
@@ -32,6 +33,8 @@ export class HistoryDataChartPage extends AppComponentBase {
   private readonly newest = newestOnly();
   private readonly plot = viewChild<ElementRef<HTMLElement>>('plot');
   private readonly chart = signal<Chart | undefined>(undefined);
+  /** Pages on their way. */
+  private readonly coming = signal(0);
 
   readonly query = input<RowQuery>();
   /** Those of the table. Whenever they change, they take the place of a page of its own. */
@@ -41,6 +44,7 @@ export class HistoryDataChartPage extends AppComponentBase {
   constructor() {
     super();
     addIcons({ chevronBack, chevronForward });
+    sayWhile(() => this.coming() > 0);
     effect(() => {
       // A page of the last query would come under the new one's name.
       this.query();
@@ -81,8 +85,12 @@ export class HistoryDataChartPage extends AppComponentBase {
 
   private loadDataLimit(part: Partial<GetVirtualDeivceByRowHistoryData>): void {
     const input = new GetVirtualDeivceByRowHistoryData({ ...this.query()?.input, ...part });
+    this.coming.update(count => count + 1);
     this.newest(this.history.postByRowHistoryData(input))
-      .pipe(answeredWithin(3000))
+      .pipe(
+        answeredWithin(3000),
+        finalize(() => this.coming.update(count => count - 1)),
+      )
       .subscribe({
         next: reply => (reply?.rows?.length ? this.rowHData.set(reply.rows) : this.toast.warn(this.l('NoData'))),
         error: failure => this.toast.error(failureText(failure)),
