@@ -1,3 +1,4 @@
+import { Settings } from 'luxon';
 import { expect, test } from 'vitest';
 import { VirtualDeviceCurrentAlarmDto } from '../../../core/service-proxies/platform/virtual-device-alarm.service-proxy';
 import { orderByTriggeredTimeDesc, withBinding, withPush } from './current-alarms';
@@ -30,6 +31,13 @@ test.each([
 ])('alarms once data source %s has its binding set to %s', (dataSourceCode, isBind, left) =>
   expect(told(withBinding(held, { dataSourceCode, isBind } as never))).toEqual(left),
 );
+
+test('a pushed time is one of UTC', () => {
+  Settings.defaultZone = 'Asia/Shanghai';
+  const [{ triggeredTime }] = withPush([], { name: 'Dry', state: 1, triggeredTime: '2026-05-04T03:00:00.5' } as never);
+  Settings.defaultZone = 'system';
+  expect(triggeredTime?.toMillis()).toBe(Date.UTC(2026, 4, 4, 3, 0, 0, 500));
+});
 
 test('the newest stand first, those without a time last', () => {
   const alarms = [alarm('A'), alarm('B', '1', 1), alarm('C', '1', 5), alarm('D', '1', 5)];

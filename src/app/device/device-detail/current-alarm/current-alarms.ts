@@ -1,3 +1,4 @@
+import { DateTime } from 'luxon';
 import { VirtualDeviceCurrentAlarmDto } from '../../../core/service-proxies/platform/virtual-device-alarm.service-proxy';
 import { DataSourceBindChange, VirtualDeviceAlarmModel } from '../../../share/virtual-device/hub-records';
 
@@ -14,10 +15,12 @@ export function orderByTriggeredTimeDesc(alarms: Alarms): Alarms {
 }
 
 /** The device's alarms after one of them has been raised, changed or ended. */
-export function withPush(alarms: Alarms, { uid: _, state, ...pushed }: VirtualDeviceAlarmModel): Alarms {
+export function withPush(alarms: Alarms, { uid: _, state, triggeredTime, ...pushed }: VirtualDeviceAlarmModel): Alarms {
   const isSame = (alarm: VirtualDeviceCurrentAlarmDto) => alarm.dataSourceCode === pushed.dataSourceCode && alarm.name === pushed.name;
   if (!isActive(state)) return alarms.filter(alarm => !isSame(alarm));
-  const now = VirtualDeviceCurrentAlarmDto.fromJS({ ...pushed, alarmState: state });
+  // The hub's times are UTC without saying so.
+  const time = triggeredTime && DateTime.fromISO(triggeredTime, { zone: 'utc' }).toISO();
+  const now = VirtualDeviceCurrentAlarmDto.fromJS({ ...pushed, alarmState: state, triggeredTime: time });
   const isKnown = alarms.some(isSame);
   return isKnown ? alarms.map(alarm => (isSame(alarm) ? new VirtualDeviceCurrentAlarmDto({ ...alarm, ...now }) : alarm)) : [...alarms, now];
 }
