@@ -132,6 +132,39 @@ test('a floating button follows the finger, stays on the page, and a drag is no 
   await expect(page.getByRole('button', { name: 'Leave full screen' })).toBeInViewport({ ratio: 1 });
 });
 
+test('a screen that is newer than the app says so until the user has taken note', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 3, '三号车间循环水泵');
+  const note = page.getByRole('button', { name: 'Known' });
+  await note.waitFor();
+  await page.keyboard.press('Escape');
+  await expect(note).toBeHidden();
+  await openTab(page, 'Basic Info');
+  await openTab(page, 'Configure');
+  await note.click();
+  await openTab(page, 'Basic Info');
+  await openTab(page, 'Configure');
+  await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
+  await expect(note).toBeHidden();
+});
+
+test('the map app that the user chooses shows where the device stands', async ({ app, page, platform: { sandbox } }) => {
+  const phone = await Phone.around(page);
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'Basic Info');
+  const { address = '', longitude, latitude } = sandbox.world.devices.all[0].data;
+  await page.getByRole('button', { name: address }).click();
+  await page.getByRole('button', { name: 'Baidu Map' }).click();
+  const place = `location=${latitude},${longitude}&src=marlune.halvane.assistant&title=${encodeURI(address)}`;
+  await expect
+    .poll(() => phone.calls('AppLauncher'))
+    .toEqual([
+      { operation: 'canOpenUrl', options: { url: 'com.baidu.BaiduMap' } },
+      { operation: 'openUrl', options: { url: `bdapp://map/marker?${place}` } },
+    ]);
+});
+
 test('tabs follow the rights of the user', async ({ app, page }) => {
   await (await app.signedIn('viewer')).start();
   await openDevice(page, 1, 'Boiler 1');
