@@ -21,8 +21,6 @@ import { VirtualDeviceMapState } from '../../../share/virtual-device/hub-records
 import { VirtualDeviceSignalRService } from '../../../share/virtual-device/virtual-device-signalr.service';
 import { isActive, orderByTriggeredTimeDesc, withBinding, withPush } from './current-alarms';
 
-type Change = (alarms: VirtualDeviceCurrentAlarmDto[]) => VirtualDeviceCurrentAlarmDto[];
-
 /** What is wrong with a device now. */
 @Component({
   selector: 'current-alarm',
@@ -36,8 +34,6 @@ export class CurrentAlarmPage extends AppComponentBase implements OnInit {
   private readonly hub = inject(VirtualDeviceSignalRService);
   private readonly session = inject(AppSessionService);
   private readonly page = inject(DestroyRef);
-  /** What was heard since the alarms were last asked for: the answer may not know of it. */
-  private heard: Change[] = [];
 
   readonly virtualDeviceId = input.required<number>();
   readonly virtualDeviceState = input<number>();
@@ -45,16 +41,11 @@ export class CurrentAlarmPage extends AppComponentBase implements OnInit {
   protected readonly formatAlarmTime = dateTimeText;
   protected readonly list = pagedList(
     () => this.virtualDeviceId(),
-    id => {
-      this.heard = [];
-      return this.sources.checkDataSourcesUnderCurrentAccount(new VirtualDeviceIdDto({ id })).pipe(
+    id =>
+      this.sources.checkDataSourcesUnderCurrentAccount(new VirtualDeviceIdDto({ id })).pipe(
         switchMap(() => this.alarms.getCurrentAlarms(id)),
-        map(reply => {
-          const active = reply?.items?.filter(alarm => isActive(alarm.alarmState)) ?? [];
-          return orderByTriggeredTimeDesc(this.heard.reduce((alarms, change) => change(alarms), active));
-        }),
-      );
-    },
+        map(reply => orderByTriggeredTimeDesc(reply?.items?.filter(alarm => isActive(alarm.alarmState)) ?? [])),
+      ),
     { whole: true },
   );
 
@@ -87,8 +78,7 @@ export class CurrentAlarmPage extends AppComponentBase implements OnInit {
     detail.complete();
   }
 
-  private change(change: Change): void {
-    this.heard.push(change);
+  private change(change: (alarms: VirtualDeviceCurrentAlarmDto[]) => VirtualDeviceCurrentAlarmDto[]): void {
     this.list.update(alarms => orderByTriggeredTimeDesc(change(alarms)));
   }
 }
