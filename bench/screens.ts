@@ -179,6 +179,8 @@ async function measureOpening(browser: Browser, url: string): Promise<Figure> {
     await ours.bringToFront();
     await ours.goto(`${url}/?still&${round}#conditions`);
     await ours.locator('main[data-status=loaded]').waitFor();
+    // Nobody taps before the page has started and shows its first screen.
+    await ours.waitForTimeout(1000);
     const opening = ours.evaluate(async () => {
       const { machine } = window as unknown as { machine: Machine };
       // The machine's line takes no part in it.

@@ -29,6 +29,7 @@ export abstract class StateControlElement<
   isEnable = true;
   state?: State;
   private preState?: State;
+  private hasTip = false;
   /** The states of the watched variables, by name. */
   private readonly variableStates = new Map<string, VariableStateEnum | undefined>();
 
@@ -78,5 +79,10 @@ export abstract class StateControlElement<
     this.drawTip();
   }
 
-  private readonly drawTip = () => showStateTip(this.element, getStateTip(this.state ?? State.Normal, this.context.localization));
+  private readonly drawTip = () => {
+    const tip = getStateTip(this.state ?? State.Normal, this.context.localization);
+    // Most elements never have one, and looking for one to take away takes its time.
+    if (tip || this.hasTip) showStateTip(this.element, tip);
+    this.hasTip = !!tip;
+  };
 }
