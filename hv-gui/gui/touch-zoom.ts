@@ -108,7 +108,8 @@ export class TouchZoom {
     const { start } = this;
     const { touches, timeStamp } = event;
     if (!start || (touches.length === 1 && this.scale <= 1)) return;
-    event.preventDefault();
+    // The browser keeps a page gliding that the fingers have met so.
+    if (event.cancelable) event.preventDefault();
     if (touches.length === 1) {
       const [{ pageX, pageY }] = touches;
       this.moveFrom(start, pageX - start.pageX, pageY - start.pageY);
