@@ -45,14 +45,17 @@ export class TextBlock {
     // These margins centre what fits, and keep the first line in sight of what doesn't.
     this.body.style.cssText = 'width: 100%; margin: auto 0; user-select: none; -webkit-user-select: none';
     this.body.style.textAlign = font.textAlign ?? 'center';
-    this.setContent(content);
 
     this.Element = createSvg('foreignObject', { width, height });
     this.Element.append(container);
+    this.setContent(content);
   }
 
   setContent(content: unknown): void {
-    const lines = String(content ?? '').split('\n');
+    const shown = String(content ?? '');
+    // What is empty isn't laid out. On a large screen that is much of it, until the first values come.
+    this.Element.style.display = shown ? '' : 'none';
+    const lines = shown.split('\n');
     if (this.body.childElementCount !== lines.length) this.body.replaceChildren(...lines.map(() => this.createLine()));
     lines.forEach((line, index) => {
       // Blanks stay as many as they are, and an empty line keeps its height.
