@@ -32,6 +32,7 @@ export function toLength(fontSize: TextFont['fontSize']): string | undefined {
 export class TextBlock {
   readonly Element: SVGForeignObjectElement;
   private readonly body = document.createElement('div');
+  private shown = '';
 
   constructor(
     content: unknown,
@@ -46,25 +47,25 @@ export class TextBlock {
     this.body.style.cssText = 'width: 100%; margin: auto 0; user-select: none; -webkit-user-select: none';
     this.body.style.textAlign = font.textAlign ?? 'center';
 
-    this.Element = createSvg('foreignObject', { width, height });
+    this.Element = createSvg('foreignObject', { width, height, style: 'display: none' });
     this.Element.append(container);
     this.setContent(content);
   }
 
   setContent(content: unknown): void {
     const shown = String(content ?? '');
-    // What is empty isn't laid out. On a large screen that is much of it, until the first values come.
-    this.Element.style.display = shown ? '' : 'none';
+    // Even the same text would make the browser lay the drawing out again.
+    if (shown === this.shown) return;
+    // What is empty isn't laid out at all. On a large screen that is much of it, until the first values come.
+    if (!shown || !this.shown) this.Element.style.display = shown ? '' : 'none';
+    this.shown = shown;
     const lines = shown.split('\n');
     if (this.body.childElementCount !== lines.length) this.body.replaceChildren(...lines.map(() => this.createLine()));
     lines.forEach((line, index) => {
+      const block = this.body.children[index] as HTMLElement;
       // Blanks stay as many as they are, and an empty line keeps its height.
       const text = (this.options.isNotice ? line : line.replace(/\s/g, '\u00a0')) || '\u00a0';
-      const block = this.body.children[index] as HTMLElement;
-      const node = block.firstChild as Text;
-      // Even the same text would make the browser lay the drawing out again.
-      if (node.data === text) return;
-      node.data = text;
+      (block.firstChild as Text).data = text;
       // Under nothing it would look like a minus.
       if (this.font.isUnderline) block.style.textDecoration = line ? 'underline' : '';
     });
