@@ -18,6 +18,8 @@ test('the work center shows what waits, also when it could not be had at first, 
   platform: { sandbox },
 }) => {
   await (await app.signedIn()).start();
+  // The tab's own count asks the same.
+  await expect(tab(page, 'To-do list').locator('ion-badge')).toHaveText('30');
   sandbox.faults.add({ path: 'my/tickets', status: 500, message: 'Closed for the night' });
   await tab(page, 'Work center').click();
   await expect(page.getByText('Closed for the night')).toBeVisible();
