@@ -84,7 +84,7 @@ test('each ticket opens its own page and leads back to where it was opened', asy
   await open('GD202600007');
   await expect(shown(page).locator('ion-title')).toContainText('GD202600007');
   await shown(page).getByLabel('Result').fill('Only for this one');
-  await back(page).click();
+  await back(page).dblclick();
   await open('GD202600010');
   await expect(shown(page).locator('ion-title')).toContainText('GD202600010');
   await expect(shown(page).getByLabel('Result')).toHaveValue('');

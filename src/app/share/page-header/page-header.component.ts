@@ -32,9 +32,18 @@ export class PageHeaderComponent {
   /** The user goes back by the bar. */
   readonly back = output();
 
+  private leaving?: Promise<void>;
+
   /** Done when the page has been left, and with it as many beneath it as `steps` says. */
-  async goBack(steps = 1): Promise<void> {
-    const left = firstValueFrom(fromEvent(this.element.closest('.ion-page')!, 'ionViewDidLeave'));
+  goBack(steps = 1): Promise<void> {
+    // A second press, before the page has gone, would lead past the one beneath.
+    return (this.leaving ??= this.leave(steps));
+  }
+
+  private async leave(steps: number): Promise<void> {
+    const page = this.element.closest('.ion-page')!;
+    const left = firstValueFrom(fromEvent(page, 'ionViewDidLeave'));
+    page.addEventListener('ionViewWillEnter', () => (this.leaving = undefined), { once: true });
     // Back through the history, as the phone's own key does: a way forward to the old page would bring that key back here.
     if (this.outlet.canGoBack()) {
       this.nav.setDirection('back');
