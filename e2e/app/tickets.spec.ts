@@ -209,6 +209,7 @@ test('a step waits for what is still on its way, and an upload that fails can be
   await choose('notes.txt');
   await expect(action(page, 'Submit')).toBeDisabled();
   await expect(shown(page).getByText('Upload Failed')).toBeVisible();
+  await expect(action(page, 'Submit')).toBeDisabled();
   await shown(page).getByRole('button', { name: 'notes.txt' }).click();
   await expect(page.locator('ion-action-sheet')).toContainText('The disk is full');
   await page.getByText('Try again').click();

@@ -37,7 +37,7 @@ export class Upload<T, A = unknown> {
     });
   }
 
-  start(arrived: () => void, failed: (failure: unknown) => string): void {
+  start(arrived: () => void, failed: (text: string) => void): void {
     this.failure.set('');
     this.progress.set(0);
     this.ended = new Promise(resolve => {
@@ -50,7 +50,10 @@ export class Upload<T, A = unknown> {
             this.answer.set(answer);
             arrived();
           },
-          error: failure => this.failure.set(failed(failure)),
+          error: failure => {
+            this.failure.set(failure ? failureText(failure) : LocalizationService.getString('UploadFailed'));
+            failed(this.failure());
+          },
         });
     });
   }
@@ -59,6 +62,12 @@ export class Upload<T, A = unknown> {
     this.running.unsubscribe();
     URL.revokeObjectURL(this.preview);
   }
+}
+
+/** Puts what has just arrived behind what came before it, and ahead of all that is missing still. */
+export function withArrived<U extends Pick<Upload<unknown>, 'answer'>>(uploads: readonly U[], arrived: U): U[] {
+  const others = uploads.filter(each => each !== arrived);
+  return [...others.filter(each => each.answer()), arrived, ...others.filter(each => !each.answer())];
 }
 
 /**
@@ -117,17 +126,10 @@ export class Uploads<T, A = undefined> {
   start(upload: Upload<T, A>): void {
     upload.start(
       () => {
-        this.held.update(uploads => {
-          const others = uploads.filter(each => each !== upload);
-          return [...others.filter(each => each.answer()), upload, ...others.filter(each => !each.answer())];
-        });
+        this.held.update(uploads => withArrived(uploads, upload));
         void this.toast.success(LocalizationService.getString('Repair.UploadSuccessfully'));
       },
-      failure => {
-        const text = failure ? failureText(failure) : LocalizationService.getString('UploadFailed');
-        void this.toast.error(text);
-        return text;
-      },
+      text => void this.toast.error(text),
     );
   }
 

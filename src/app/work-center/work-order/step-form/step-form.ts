@@ -15,7 +15,8 @@ export class FieldEntry {
   /** The pictures or files added here. */
   readonly uploads = signal<readonly Upload<Uploaded>[]>([]);
   readonly errors = computed(() => brokenLimits(this.field, this.value(), this.l));
-  readonly isReady = computed(() => isValid(this.field, this.value()) && !this.uploads().some(upload => upload.isRunning()));
+  /** What can't be uploaded has to be taken out by the user: a step that is sent without it never gets it. */
+  readonly isReady = computed(() => isValid(this.field, this.value()) && this.uploads().every(upload => upload.answer()));
 
   constructor(
     readonly field: EditedField,

@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { from, Observable, switchMap } from 'rxjs';
+import { LostConnection } from '../../../../../abp/http/lost-connection';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { loaded } from '../../../../share/calls/loaded';
 import { AwaitedComponent } from '../../../../share/no-data/awaited.component';
@@ -14,13 +15,12 @@ import { TicketFiles } from '../../service/ticket-files.service';
   template: `
     <app-page-header fallback="/main/work-center" [title]="l('WorkOrder.PreviewPictures')" />
     <ion-content>
-      @if (fetched.value(); as address) {
-        <img [src]="address" alt="" />
-      } @else if (fileName()) {
-        <app-awaited [of]="fetched" />
-      }
-      @if (thumbUrl()) {
-        <img [src]="thumbUrl()" alt="" />
+      @for (picture of pictures; track picture) {
+        @if (picture.value(); as address) {
+          <img [src]="address" alt="" />
+        } @else if (picture.loading() || picture.failure()) {
+          <app-awaited [of]="picture" />
+        }
       }
     </ion-content>
   `,
@@ -44,10 +44,24 @@ export class PreviewPictureBannerPage extends AppComponentBase {
   /** The name of a file of the ticket service, which only signed-in users get. */
   readonly fileName = input<string>();
 
-  protected readonly fetched = loaded(
-    () => this.fileName(),
-    name => from(this.files.download(name)).pipe(switchMap(addressOf)),
-  );
+  protected readonly pictures = [
+    loaded(
+      () => this.fileName(),
+      name => from(this.files.download(name)).pipe(switchMap(addressOf)),
+    ),
+    loaded(
+      () => this.thumbUrl(),
+      address => from(fetched(address)),
+    ),
+  ];
+}
+
+/** The address, once its picture is there. */
+function fetched(address: string): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const onerror = () => reject(new LostConnection(`There is no picture at ${address}.`));
+    Object.assign(new Image(), { onload: () => resolve(address), onerror, src: address });
+  });
 }
 
 /** Lasts for as long as somebody listens. */

@@ -6,10 +6,9 @@ import { FileService } from '../../../../core/file/file.service';
 import { OpenedFiles } from '../../../../core/file/opened-files';
 import { ToastService } from '../../../../core/message/toast.service';
 import { opener } from '../../../../share/calls/busy';
-import { failureText } from '../../../../share/calls/failure-text';
 import { FieldComponent } from '../../../../share/entry/field.component';
 import { createActionSheet } from '../../../../share/overlays/overlays';
-import { Upload } from '../../../shared/uploads/uploads';
+import { Upload, withArrived } from '../../../shared/uploads/uploads';
 import { TicketFiles } from '../../service/ticket-files.service';
 import {
   entriesText,
@@ -98,7 +97,7 @@ export class AttachmentsEditorComponent extends FieldEditor {
     const view = { text: this.l('WorkOrder.View'), handler: () => this.view(upload) };
     const remove = { text: this.l('Delete'), role: 'destructive', handler: () => this.remove(upload) };
     const first = upload.failure() ? [again] : upload.answer() ? [view] : [];
-    this.offer([...first, remove], upload.failure());
+    this.offer([...first, remove], upload.failure() || undefined);
   }
 
   private offer(buttons: ActionSheetButton[], header?: string): void {
@@ -128,7 +127,13 @@ export class AttachmentsEditorComponent extends FieldEditor {
   }
 
   private start(upload: Upload<Uploaded>): void {
-    upload.start(() => this.keep(), failureText);
+    upload.start(
+      () => {
+        this.entry().uploads.update(uploads => withArrived(uploads, upload));
+        this.keep();
+      },
+      text => void this.toast.error(text),
+    );
   }
 
   private remove(upload: Upload<Uploaded>): void {
