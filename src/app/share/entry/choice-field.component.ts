@@ -1,4 +1,4 @@
-import { Component, computed, Directive, input, model, signal, Signal } from '@angular/core';
+import { Component, computed, Directive, input, linkedSignal, model, Signal } from '@angular/core';
 import { Loaded } from '../calls/loaded';
 import { SheetComponent } from '../sheet/sheet.component';
 import { emptied, PickBase, PickedComponent } from './picked.component';
@@ -17,7 +17,11 @@ abstract class ChoiceBase<T> extends PickBase {
   protected abstract choose(values: readonly T[]): void;
 
   /** What is ticked on the sheet, for as long as that is there. */
-  protected readonly ticked = signal<readonly T[] | undefined>(undefined);
+  protected readonly ticked = linkedSignal<readonly T[], readonly T[] | undefined>({
+    source: () => this.chosen(),
+    // A default can come with the choices, and these when the sheet is there already.
+    computation: (chosen, before) => before?.value && chosen,
+  });
   protected readonly offered = computed(() => {
     const choices = this.choices();
     return 'reload' in choices ? (choices.value() ?? []) : choices;
