@@ -41,9 +41,9 @@ export class PageHeaderComponent {
   }
 
   private async leave(steps: number): Promise<void> {
-    const page = this.element.closest('.ion-page')!;
-    const left = firstValueFrom(fromEvent(page, 'ionViewDidLeave'));
-    page.addEventListener('ionViewWillEnter', () => (this.leaving = undefined), { once: true });
+    const left = firstValueFrom(fromEvent(this.element.closest('.ion-page')!, 'ionViewDidLeave'));
+    // Not every page goes: some are shown again, or stay with what they showed before.
+    setTimeout(() => (this.leaving = undefined), 1000);
     // Back through the history, as the phone's own key does: a way forward to the old page would bring that key back here.
     if (this.outlet.canGoBack()) {
       this.nav.setDirection('back');

@@ -13,7 +13,7 @@ import { Upload, Uploads } from './uploads';
   selector: 'picture-uploader',
   imports: [PictureComponent],
   templateUrl: './uploader.component.html',
-  styleUrl: './uploader.component.scss',
+  styleUrls: ['./upload-state.scss', './uploader.component.scss'],
 })
 export class UploaderComponent<T, A> extends AppComponentBase {
   private readonly pictures = inject(FileService);

@@ -33,7 +33,7 @@ import { FieldEditor } from './field-editor';
   selector: 'attachments-editor',
   imports: [FieldComponent],
   templateUrl: './attachments-editor.component.html',
-  styleUrls: ['../tiles.scss', './attachments-editor.component.scss'],
+  styleUrls: ['../tiles.scss', '../../../shared/uploads/upload-state.scss', './attachments-editor.component.scss'],
 })
 export class AttachmentsEditorComponent extends FieldEditor {
   private readonly files = inject(TicketFiles);
