@@ -17,7 +17,7 @@ import { ShownStepsComponent } from '../step-form/shown-steps.component';
   providers: [Dictionaries, OpenedFiles],
   template: `
     <app-page-header fallback="/main/work-center" [title]="templateName()" [subtitle]="ticket.value()?.code ?? ''" />
-    <ion-content class="ion-padding">
+    <ion-content>
       @if (ticket.value()) {
         <shown-steps [steps]="steps()" />
       } @else {
@@ -26,6 +26,7 @@ import { ShownStepsComponent } from '../step-form/shown-steps.component';
       <work-order-process-log slot="fixed" [workOrderId]="workId()" />
     </ion-content>
   `,
+  styleUrl: '../step-form/section.scss',
 })
 export class WorkOrderDoneDetailPage {
   private readonly tickets = inject(AppServiceProxy);
