@@ -100,6 +100,27 @@ test('each ticket opens its own page and leads back to where it was opened', asy
   await expect(page.getByRole('heading', { name: 'To-do list' })).toHaveText('To-do list 29');
 });
 
+test('a step that is left while it is being sent goes on, and a refusal is told all the same', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  const step = sandbox.world.tickets.all.find(({ code }) => code === 'GD202600007')!.steps[1].id;
+  for (const [refusal, told] of [
+    [{ status: 500, message: 'Out of paper' }, 'Out of paper'],
+    [{}, 'Successfully Processed'],
+  ] as const) {
+    await shown(page).locator('ticket-row', { hasText: 'GD202600007' }).click();
+    sandbox.faults.add({ path: step, delay: 1500, ...refusal });
+    await action(page, 'Done 完成').click();
+    await back(page).click();
+    await expect(toast(page).last()).toContainText(told);
+    await expect(shown(page).getByText('Workorder todo')).toBeVisible();
+  }
+});
+
 test('a step that somebody else has done meanwhile can only be left', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await tab(page, 'To-do list').click();

@@ -1,5 +1,5 @@
 import { DestroyRef, ElementRef, inject, Signal, signal, untracked } from '@angular/core';
-import { concatMap, defer, delayWhen, fromEvent, Observable, of, Subscription, take, tap, TimeoutError } from 'rxjs';
+import { concatMap, defer, delayWhen, fromEvent, Observable, of, race, Subscription, take, tap, TimeoutError } from 'rxjs';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
 import { failureText } from './failure-text';
@@ -56,7 +56,7 @@ export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
       answer
         .pipe(
           tap(() => clearTimeout(waiting)),
-          delayWhen(() => (outlivesPage ? of(true) : shown(element))),
+          delayWhen(() => (outlivesPage && !isOrder ? of(true) : shown(element, page))),
           // Until the next page has come, a second press would still find this one.
           concatMap(async result => void (await done(result))),
         )
@@ -72,10 +72,12 @@ export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
   return Object.assign(guard, { active: active.asReadonly() });
 }
 
-/** Comes when the page that holds the element is the one on screen: another may cover it. */
-function shown(element: Element | undefined): Observable<unknown> {
-  const covered = element?.closest('.ion-page-hidden');
-  return covered ? fromEvent(covered, 'ionViewDidEnter').pipe(take(1)) : of(true);
+/** Comes when the page that holds the element is the one on screen, since another may cover it, or when it has gone. */
+function shown(element: Element | undefined, page: DestroyRef): Observable<unknown> {
+  const covered = page.destroyed ? undefined : element?.closest('.ion-page-hidden');
+  if (!covered) return of(true);
+  const gone = new Observable<void>(listener => page.onDestroy(() => listener.next()));
+  return race(fromEvent(covered, 'ionViewDidEnter'), gone).pipe(take(1));
 }
 
 interface Overlay {

@@ -41,6 +41,8 @@ export class PageHeaderComponent {
   }
 
   private async leave(steps: number): Promise<void> {
+    // The user was quicker.
+    if (!this.element.isConnected) return;
     const left = firstValueFrom(fromEvent(this.element.closest('.ion-page')!, 'ionViewDidLeave'));
     // Not every page goes: some are shown again, or stay with what they showed before.
     setTimeout(() => (this.leaving = undefined), 1000);

@@ -30,7 +30,7 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
   readonly templateId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = busyGuard({ isOrder: true });
+  protected readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
   protected readonly steps = loaded(
     () => this.templateId(),
     id => this.templates.steps(id),

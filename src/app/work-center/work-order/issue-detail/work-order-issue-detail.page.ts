@@ -45,7 +45,7 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   readonly workId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = busyGuard({ isOrder: true });
+  protected readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
   protected readonly ticket = loaded(
     () => this.workId(),
     id => this.app.ticketGet(id),
