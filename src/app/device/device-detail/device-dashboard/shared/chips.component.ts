@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { Component, input, output } from '@angular/core';
 import { AppComponentBase } from '../../../../share/app-component-base';
 
 interface Chip<T> {
@@ -17,7 +17,7 @@ interface Chip<T> {
           type="button"
           [class]="chip.value === value() ? 'selected-chip' : 'default-chip'"
           [attr.aria-pressed]="chip.value === value()"
-          (click)="value.set(chip.value === value() ? undefined : chip.value)"
+          (click)="valueChange.emit(chip.value === value() ? undefined : chip.value)"
         >
           {{ l(chip.name) }}
         </button>
@@ -28,5 +28,6 @@ interface Chip<T> {
 export class ChipsComponent<T> extends AppComponentBase {
   readonly chips = input.required<readonly Chip<T>[]>();
   readonly perRow = input(3);
-  readonly value = model<T | undefined>();
+  readonly value = input<T>();
+  readonly valueChange = output<T | undefined>();
 }

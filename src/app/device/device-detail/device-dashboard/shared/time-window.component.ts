@@ -51,9 +51,7 @@ export class TimeWindowComponent extends AppComponentBase {
   protected readonly time = (picked: unknown) => picked as DateTime;
 
   protected take(days: number | undefined): void {
-    // A lit range that is tapped goes out; its window stays.
-    if (days) this.window().take(days);
-    else this.window().days.set(undefined);
+    this.window().tap(days);
     this.taken.emit();
   }
 }

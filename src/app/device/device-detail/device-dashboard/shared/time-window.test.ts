@@ -29,3 +29,13 @@ test.each([
 ])('the end of a picked window %s', (_, start, end, kept) => {
   expect(text(keptEnd(DateTime.fromISO(start), DateTime.fromISO(end)))).toBe(kept);
 });
+
+test('a lit range that is tapped goes out, unless the window was another', () => {
+  const window = new TimeWindow(30);
+  const month = window.start();
+  window.days.set(7);
+  window.tap();
+  expect([window.days(), window.start()]).toEqual([7, month.plus({ days: 23 })]);
+  window.tap();
+  expect([window.days(), window.start()]).toEqual([undefined, month.plus({ days: 23 })]);
+});

@@ -35,6 +35,13 @@ export class TimeWindow {
     this.end.set(DateTime.local().endOf('day'));
   }
 
+  /** Takes a range, or the lit one. That goes out, unless the window was another than it said. */
+  tap(days?: number): void {
+    const before = this.start();
+    this.take(days ?? this.days()!);
+    if (!days && before.equals(this.start())) this.days.set(undefined);
+  }
+
   pick(start: DateTime, end: DateTime): void {
     this.days.set(undefined);
     this.start.set(start);
