@@ -150,3 +150,14 @@ test('a section that can not be read says so, and reads when the line is back', 
   sandbox.hub.disturb({ cut: true });
   await expect(section(page, 'Event Record')).toContainText('Pump started', { timeout: 15_000 });
 });
+
+test('a section that could not be read is read when it is opened again', async ({ page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'ReleasedVariable/GetAllVariables', status: 500, message: 'Out of order' });
+  const history = section(page, 'History Data');
+  const header = history.getByRole('button', { name: 'History Data' });
+  await header.click();
+  await expect(history).toContainText('Out of order');
+  await header.click();
+  await header.click();
+  await expect(history.getByRole('columnheader', { name: 'doorOpen' })).toBeVisible();
+});

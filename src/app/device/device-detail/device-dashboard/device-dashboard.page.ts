@@ -15,6 +15,12 @@ import { HvHistoryChartPage } from './hv-history-chart/hv-history-chart.page';
 import { HistoryDataFullscreenComponent } from './hv-history-data/history-data-fullscreen.component';
 import { HvHistoryDataPage } from './hv-history-data/hv-history-data.page';
 
+interface Panel {
+  /** Whether it has nothing to show but a failure. */
+  missing(): boolean;
+  refresh(): unknown;
+}
+
 /**
  * What one device did and does, in sections of which one is open. A section begins its work when it is first opened and then keeps
  * its rows and its line; only the alarms are there from the start, to tell of new ones.
@@ -56,6 +62,7 @@ export class DeviceDashboardPage extends AppComponentBase {
   protected readonly fullScreen = signal<EnumDashboardTab | undefined>(undefined);
 
   private readonly alarms = viewChild(HvAlarmRecordPage);
+  private readonly current = viewChild(HvCurrentDataPage);
   private readonly events = viewChild(HvEventRecordPage);
   private readonly history = viewChild(HvHistoryDataPage);
   protected readonly chart = viewChild(HvHistoryChartPage);
@@ -70,16 +77,24 @@ export class DeviceDashboardPage extends AppComponentBase {
   protected toggle(key: EnumDashboardTab): void {
     this.activeKey.update(open => (open === key ? undefined : key));
     this.started.update(started => new Set([...started, key]));
+    const panel = this.panelOf(key);
+    if (this.activeKey() === key && panel?.missing()) panel.refresh();
   }
 
-  /** Has the section take up what its full-screen view may have changed or overtaken. */
+  /** Has the section take up what its full-screen view may have changed or overtaken. The chart shares all with it. */
   protected leaveFullScreen(): void {
-    const panels: Partial<Record<EnumDashboardTab, { refresh(): unknown }>> = {
+    const key = this.fullScreen()!;
+    if (key !== EnumDashboardTab.HistoryChart) this.panelOf(key)?.refresh();
+    this.fullScreen.set(undefined);
+  }
+
+  private panelOf(key: EnumDashboardTab): Panel | undefined {
+    return {
       [EnumDashboardTab.AlarmRecord]: this.alarms()?.list,
+      [EnumDashboardTab.CurrentData]: this.current()?.list,
+      [EnumDashboardTab.HistoryChart]: this.chart()?.curves,
       [EnumDashboardTab.HistoryData]: this.history(),
       [EnumDashboardTab.EventRecord]: this.events()?.list,
-    };
-    panels[this.fullScreen()!]?.refresh();
-    this.fullScreen.set(undefined);
+    }[key];
   }
 }

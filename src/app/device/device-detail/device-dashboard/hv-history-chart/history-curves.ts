@@ -38,6 +38,7 @@ export class HistoryCurves {
     source: this.answer.value,
     computation: (curves, before) => curves ?? before?.value,
   });
+  readonly missing = computed(() => !this.drawn() && !!this.awaited().failure());
 
   constructor(private readonly virtualDeviceId: Signal<number>) {
     const { tenantId, userId } = inject(AppSessionService);
@@ -55,6 +56,10 @@ export class HistoryCurves {
   /** Tells the user when he has chosen too many or none. */
   isFit(): boolean {
     return !this.choice.answer.value() || this.choice.isFit();
+  }
+
+  refresh(): void {
+    this.awaited().reload();
   }
 
   /** Draws what is chosen by now, and keeps the choice. */

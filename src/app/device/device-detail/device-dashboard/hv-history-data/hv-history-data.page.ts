@@ -74,6 +74,8 @@ export class HvHistoryDataPage {
     })),
   ]);
 
+  readonly missing = computed(() => !!this.choice.answer.failure() || this.list.missing());
+
   constructor() {
     effect(() => {
       if (this.choice.answer.value()) untracked(() => void this.list.refresh());
@@ -82,9 +84,8 @@ export class HvHistoryDataPage {
 
   /** Shows what is chosen by now, and keeps the choice. */
   load(): void {
-    if (!this.choice.answer.value()) return this.choice.answer.reload();
     this.choice.keep();
-    void this.list.refresh();
+    this.ask();
   }
 
   reset(): void {
@@ -95,11 +96,16 @@ export class HvHistoryDataPage {
   /** Takes up what the full-screen view has chosen. */
   refresh(): void {
     this.choice.restore();
-    void this.list.refresh();
+    this.ask();
   }
 
   protected sort(sorting: 'asc' | 'desc'): void {
     this.sorting.set(sorting);
     void this.list.refresh();
+  }
+
+  private ask(): void {
+    if (this.choice.answer.value()) void this.list.refresh();
+    else this.choice.answer.reload();
   }
 }
