@@ -69,8 +69,8 @@ export class HvCurrentDataPage extends AppComponentBase {
       text: row => this.l(readingLook(this.readingOf(row)).name ?? ''),
       mark: row => readingLook(this.readingOf(row)).colour,
     },
-    { name: 'Dashboard.GroupName', width: 70, text: ({ groupName }) => groupName },
-    { name: 'Dashboard.NameUnit', width: 130, text: ({ name, unit }) => (unit ? `${name}/${unit}` : name) },
+    { name: 'Dashboard.GroupName', width: 90, text: ({ groupName }) => groupName },
+    { name: 'Dashboard.NameUnit', width: 110, text: ({ name, unit }) => (unit ? `${name}/${unit}` : name) },
     { name: 'Dashboard.Value', width: 75, text: row => this.readingOf(row).value?.value },
     {
       name: 'Dashboard.TimeStamp',

@@ -35,11 +35,14 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
       borderWidth: 0,
       padding: 8,
       textStyle: { color: 'white', fontSize: 12 },
+      // Long names take more lines rather than the way out of the chart.
+      extraCssText: 'max-width: calc(100% - 16px); white-space: normal; overflow-wrap: anywhere',
       axisPointer: { type: 'cross', label: { show: false }, lineStyle: { type: 'dotted' }, crossStyle: { type: 'dotted' } },
       // Where the finger isn't.
       position: ([x], _, __, ___, { viewSize: [width], contentSize: [own] }) => [x < width / 2 ? width - own - 8 : 8, 8],
     },
-    dataZoom: [{ type: 'inside', start: 0, end: 20, throttle: 0 }],
+    // A finger that goes up or down scrolls the page.
+    dataZoom: [{ type: 'inside', start: 0, end: 20, throttle: 0, preventDefaultMouseMove: false }],
     legend: {
       ...{ left: 0, right: 0, bottom: 0, itemWidth: 8, itemHeight: 2, itemGap: 2, icon: 'rect' },
       textStyle: grey,
