@@ -43,6 +43,21 @@ test('an alarm is told on the closed section, and recovers in its row', async ({
   await expect(row).toContainText(time);
 });
 
+test('new alarms leave those in place that are being read', async ({ page, platform: { sandbox } }) => {
+  const { world } = sandbox;
+  await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
+  const table = fullScreen(page).getByRole('table');
+  await expect(rows(page).first()).toBeVisible();
+  await table.evaluate(area => area.scrollTo({ top: 600 }));
+  const read = rows(page).nth(15);
+  const time = await read.getByRole('cell').first().innerText();
+  const row = rows(page).filter({ hasText: time });
+  const place = await row.boundingBox();
+  for (const name of ['Door open', 'Low water']) world.alarms.trigger(world.devices.byId(1)!, { name });
+  await expect.poll(() => table.evaluate(area => area.scrollTop)).toBe(660);
+  expect(await row.boundingBox()).toEqual(place);
+});
+
 test('a filter confirmed while a page is under way gets none of its rows', async ({ page, platform: { sandbox } }) => {
   await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
   await expect(rows(page).first()).toBeVisible();

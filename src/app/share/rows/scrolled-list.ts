@@ -1,5 +1,5 @@
 import type { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { afterNextRender, DestroyRef, effect, inject, Injector, Signal, signal } from '@angular/core';
+import { afterNextRender, DestroyRef, effect, inject, Injector, Signal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { auditTime, fromEvent, merge } from 'rxjs';
 import { RowSource } from '../calls/paged-list';
@@ -38,6 +38,23 @@ export function scrolledList(viewport: Signal<CdkVirtualScrollViewport>, list: S
     const { offset } = list().target();
     // Rows that have just come must be there before the area can scroll to them.
     afterNextRender(() => viewport().scrollToOffset(offset), { injector });
+  });
+  let before: unknown[] = [];
+  effect(() => {
+    const { rows, offset, options } = list();
+    const [old, now] = [before, rows()];
+    before = now;
+    if (!offset || !old.length) return;
+    const area = untracked(viewport);
+    const { start, end } = area.getRenderedRange();
+    const rowHeight = area.measureRenderedContentSize() / (end - start);
+    const first = Math.floor(offset / rowHeight);
+    const keyOf = options.key ?? (row => row);
+    // What comes in above doesn't push away what is being read.
+    const added = first && first < old.length ? now.findIndex(row => keyOf(row) === keyOf(old[first])) - first : 0;
+    if (added <= 0) return;
+    list().offset += added * rowHeight;
+    afterNextRender(() => area.scrollToOffset(list().offset), { injector });
   });
   return isAtEnd;
 }
