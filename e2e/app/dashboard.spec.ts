@@ -58,6 +58,20 @@ test('new alarms leave those in place that are being read', async ({ page, platf
   expect(await row.boundingBox()).toEqual(place);
 });
 
+test('an alarm that comes while a page is under way leaves no hole before it', async ({ page, platform: { sandbox } }) => {
+  const { world } = sandbox;
+  await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  sandbox.faults.add({ path: alarms, delay: 800 });
+  await end(page);
+  const last = rows(page).nth(-1);
+  await expect(last).toBeInViewport();
+  const time = await last.getByRole('cell').first().innerText();
+  world.alarms.trigger(world.devices.byId(1)!, { name: 'Door open' });
+  await expect(last).not.toContainText(time);
+  await expect(rows(page).filter({ hasText: time })).toHaveCount(1);
+});
+
 test('a filter confirmed while a page is under way gets none of its rows', async ({ page, platform: { sandbox } }) => {
   await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
   await expect(rows(page).first()).toBeVisible();

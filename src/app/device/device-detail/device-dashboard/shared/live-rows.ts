@@ -28,7 +28,11 @@ export function liveRows<T, P>(
   };
   toObservable(virtualDeviceId)
     .pipe(switchMap(pushes), takeUntilDestroyed())
-    .subscribe(pushed => list.update(rows => merge(rows, pushed, list.options.size!)));
+    .subscribe(pushed => {
+      // A next page under way goes on from the last row, which must stay.
+      const limit = list.loading() && !list.options.whole ? Infinity : list.options.size!;
+      list.update(rows => merge(rows, pushed, limit));
+    });
 }
 
 /** Puts a record that was triggered first, in place of an older one of its id. A full page loses its last row for it. */
