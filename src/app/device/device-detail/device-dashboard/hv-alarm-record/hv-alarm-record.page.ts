@@ -54,7 +54,7 @@ export class HvAlarmRecordPage extends AppComponentBase {
     { name: 'Dashboard.AlarmMessage', width: 150, text: ({ message }) => message },
     {
       name: 'Dashboard.AlarmLevel',
-      width: 60,
+      width: 72,
       text: ({ alarmLevel }) => this.l(levelLook(alarmLevel).name),
       badge: ({ alarmLevel }) => levelLook(alarmLevel).colour!,
     },
