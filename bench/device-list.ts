@@ -73,6 +73,7 @@ async function grow(page: Page): Promise<void> {
   }, grown);
   // Not by a mouse: a phone has none, and the browser would look in every frame what lies under it.
   await page.getByText('Boiler 1', { exact: true }).dispatchEvent('click');
+  await page.waitForURL(/device-detail/);
   await page.goBack();
   await page.locator('device-row').first().waitFor();
 }
