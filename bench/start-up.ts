@@ -1,6 +1,13 @@
 import type { Browser } from '@playwright/test';
+import { spawn } from 'node:child_process';
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { build, buildApp, serveFolder } from '../scripts/built';
+import { chromiumPath } from '../scripts/chromium';
 import { StorageKeys } from '../src/abp/storage/storage-keys';
 import { type Bench, median, phonePage } from './tools';
 
@@ -15,13 +22,13 @@ export const startUp: Bench = async browser => {
     [StorageKeys.appUrl]: platformUrl,
     [StorageKeys.hubUrl]: platformUrl,
   };
-  const app = await serveFolder(buildApp(platform));
-  const bare = await serveFolder(build('bare'));
+  const app = await serveFolder(withReport(buildApp(platform), stored));
+  const bare = await serveFolder(withReport(build('bare')));
   // In turns, so that whatever else the machine does meets both.
   const loads = { ours: [] as Load[], bare: [] as Load[] };
-  for (let round = 0; round < 7; round++) {
-    loads.ours.push(await load(browser, app.url, stored));
-    loads.bare.push(await load(browser, bare.url));
+  for (let round = 0; round < 9; round++) {
+    loads.ours.push({ ...(await load(browser, app.url, stored)), page: await timeToType(app.url) });
+    loads.bare.push({ ...(await load(browser, bare.url)), page: await timeToType(bare.url) });
   }
   for (const server of [app, bare]) server.stop();
   await platform.stop();
@@ -42,29 +49,12 @@ interface Load {
   memory: number;
 }
 
-async function load(browser: Browser, url: string, stored: Record<string, string> = {}): Promise<Load> {
+async function load(browser: Browser, url: string, stored: Record<string, string> = {}): Promise<Omit<Load, 'page'>> {
   const page = await phonePage(browser);
   await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
-  // An observed browser notes which line asks for a file, for which it reads a script that is still starting all over again.
-  // Nobody's phone does that, so both pages ask once their script has run.
-  await page.addInitScript(() => {
-    const { fetch } = window;
-    window.fetch = async (...request) => {
-      await undefined;
-      return fetch(...request);
-    };
-  });
-  // The frame that shows a field to type in: the app paints its mark before.
-  await page.addInitScript(() =>
-    new MutationObserver((_, observer) => {
-      if (!document.querySelector('.ion-page:not(.ion-page-invisible) input')) return;
-      observer.disconnect();
-      requestAnimationFrame(() => performance.mark('first page'));
-    }).observe(document, { attributes: true, childList: true, subtree: true }),
-  );
   await page.goto(url, { waitUntil: 'networkidle' });
   // On a busy machine the network may be idle before the page is there.
-  await page.waitForFunction(() => performance.getEntriesByName('first page').length);
+  await page.locator('.ion-page:not(.ion-page-invisible) input').first().waitFor();
   const measured = await page.evaluate(origin => {
     const files = [
       ...performance.getEntriesByType('navigation'),
@@ -75,10 +65,57 @@ async function load(browser: Browser, url: string, stored: Record<string, string
     return {
       kilobytes: files.filter(({ name }) => name.startsWith(origin)).reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1000,
       paint: performance.getEntriesByName('first-contentful-paint')[0].startTime,
-      page: performance.getEntriesByName('first page')[0].startTime,
       memory: timing.memory.usedJSHeapSize / 1e6,
     };
   }, url);
   await page.context().close();
   return measured;
+}
+
+/** Has a page say to a port when there is a field to type in. */
+function withReport(folder: string, stored: Record<string, string> = {}): string {
+  const report = (port: string) =>
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector('.ion-page:not(.ion-page-invisible) input')) return;
+      observer.disconnect();
+      requestAnimationFrame(() => void fetch(`http://localhost:${port}/${performance.now()}`, { mode: 'no-cors' }));
+    }).observe(document, { attributes: true, childList: true, subtree: true });
+  const script = `for (const [key, value] of Object.entries(${JSON.stringify(stored)})) localStorage.setItem(key, value); (${report})(location.search.slice(1));`;
+  const page = readFileSync(join(folder, 'index.html'), 'utf8').replace('<head>', `<head><script>${script}</script>`);
+  writeFileSync(join(folder, 'reporting.html'), page);
+  return folder;
+}
+
+/**
+ * Milliseconds to the first field, in a browser that nobody observes: an observed one reads the whole script again for each error and
+ * request that is made while it starts.
+ */
+async function timeToType(url: string): Promise<number> {
+  const profile = mkdtempSync(join(tmpdir(), 'start-up-'));
+  const server = createServer();
+  await new Promise<void>(listening => server.listen(0, 'localhost', listening));
+  const said = new Promise<number>(resolve => {
+    server.on('request', ({ url: path }, response) => {
+      response.end();
+      resolve(Number(path?.slice(1)));
+    });
+  });
+  const { port } = server.address() as AddressInfo;
+  const browser = spawn(
+    chromiumPath(),
+    [
+      ...['--headless', '--disable-gpu', '--no-first-run', '--disable-background-networking', '--disable-component-update'],
+      ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
+      `--user-data-dir=${profile}`,
+      `${url}/reporting.html?${port}`,
+    ],
+    { stdio: 'ignore' },
+  );
+  const ended = new Promise(resolve => browser.once('exit', resolve));
+  const time = await said;
+  browser.kill();
+  await ended;
+  server.close();
+  rmSync(profile, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
+  return time;
 }
