@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { DateTime } from 'luxon';
 import { discPicture } from '../../sandbox/data/picture';
 import { expect, test } from './app';
 import { Phone } from './phone';
@@ -84,7 +85,8 @@ test('a request with devices, texts, a photo and a video arrives once, as it was
   await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 10_000 });
   await expect(page.locator('request-page article').first()).toContainText('Main Street 1');
   expect(serviceRequests.all).toHaveLength(before + 1);
-  const today = new Date().toISOString().slice(0, 10);
+  // By the platform's clock, which is ahead of most others.
+  const today = DateTime.now().setZone('Asia/Shanghai').toISODate();
   expect(serviceRequests.all[0]).toMatchObject({
     facts: { companyName: 'Acme', approximateAddress: '江苏省苏州市昆山市', priority: 0, dueDate: `${today}T00:00:00.000Z`, source: 1 },
     devices: [{ description: 'Steam leaks' }, {}, { device: { data: { name: 'login pump' } }, malfunctionCode: 'E7' }],
