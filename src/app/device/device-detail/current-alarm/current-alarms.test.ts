@@ -39,7 +39,7 @@ test('a pushed time is one of UTC', () => {
   expect(triggeredTime?.toMillis()).toBe(Date.UTC(2026, 4, 4, 3, 0, 0, 500));
 });
 
-test('the newest stand first, those without a time last', () => {
-  const alarms = [alarm('A'), alarm('B', '1', 1), alarm('C', '1', 5), alarm('D', '1', 5)];
-  expect(orderByTriggeredTimeDesc(alarms).map(({ name }) => name)).toEqual(['C', 'D', 'B', 'A']);
+test('the newest stand first, those without a readable time last', () => {
+  const alarms = [alarm('A', '1', 1), alarm('B', '1', 99), alarm('C', '1', 5), alarm('D', '1', 5), alarm('E')];
+  expect(orderByTriggeredTimeDesc(alarms).map(({ name }) => name)).toEqual(['C', 'D', 'A', 'B', 'E']);
 });

@@ -10,7 +10,7 @@ export function isActive(state?: number): boolean {
 }
 
 export function orderByTriggeredTimeDesc(alarms: Alarms): Alarms {
-  const time = ({ triggeredTime }: VirtualDeviceCurrentAlarmDto) => triggeredTime?.toMillis() ?? 0;
+  const time = ({ triggeredTime }: VirtualDeviceCurrentAlarmDto) => triggeredTime?.toMillis() || 0;
   return [...alarms].sort((one, other) => time(other) - time(one));
 }
 
