@@ -1,6 +1,6 @@
-import { Component, computed, effect, inject, input, linkedSignal, signal, untracked } from '@angular/core';
+import { Component, effect, inject, input, linkedSignal, signal, untracked } from '@angular/core';
 import { DateTime } from 'luxon';
-import { of } from 'rxjs';
+import { map, of } from 'rxjs';
 import {
   VirtualDeviceAlarmServiceProxy,
   VirtualDeviceHistoryAlarmDto,
@@ -38,12 +38,12 @@ export class HistoryAlarmPage extends AppComponentBase {
   /** Read anew for each range, which begins with the first of them. */
   protected readonly deviceDataSources = loaded(
     () => ({ id: this.virtualDeviceId(), range: [this.startDate(), this.endDate()] }),
-    ({ id }) => this.sources.getVirtualDeviceDataSources(id),
+    ({ id }) =>
+      this.sources
+        .getVirtualDeviceDataSources(id)
+        .pipe(map(reply => (reply?.items ?? []).map(({ code, name }) => ({ value: code, name })))),
   );
-  protected readonly choices = computed(() =>
-    (this.deviceDataSources.value()?.items ?? []).map(({ code, name }) => ({ value: code, name })),
-  );
-  protected readonly selectedDataSourceCode = linkedSignal<string | null>(() => this.choices()[0]?.value ?? null);
+  protected readonly selectedDataSourceCode = linkedSignal<string | null>(() => this.deviceDataSources.value()?.[0]?.value ?? null);
 
   protected readonly formatAlarmTime = dateTimeText;
   protected readonly historyAlarms = pagedList(
