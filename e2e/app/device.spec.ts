@@ -203,10 +203,27 @@ test('current alarms stay true through a slow list, a cut line and a data source
   await expect(rows.first()).toContainText('Pushed while loading');
 });
 
+test('alarms are followed once the platform has said that they may be seen', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 7, 'Chiller 2');
+  sandbox.faults.add({ path: 'CheckDataSourcesUnderCurrentAccount', status: 500, message: 'Not your machine' });
+  await openTab(page, 'Current Alarms');
+  await expect(page.getByText('Not your machine')).toBeVisible();
+  expect(hubCalls(sandbox, /DeviceAlarms$/)).toEqual([]);
+  sandbox.hub.disturb({ cut: true });
+  await expect(page.locator('current-alarm article')).toHaveCount(3, { timeout: 10_000 });
+  expect(hubCalls(sandbox, /DeviceAlarms$/)).toContain('SubscribeVirtualDeviceAlarms 100007');
+});
+
 test('history alarms come source by source and go on from the last one', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await openDevice(page, 1, 'Boiler 1');
+  sandbox.faults.add({ path: 'GetVirtualDeviceDataSources', status: 500, message: 'No sources' });
   await openTab(page, 'History Alarms');
+  await expect(page.getByText('No sources')).toBeVisible();
+  // Whoever looks for the sources asks for them again.
+  await page.getByRole('combobox', { name: 'Data source' }).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
   const area = page.locator('history-alarm cdk-virtual-scroll-viewport');
   await expect(area.locator('article').first()).toBeVisible();
   const queries = () => requests(sandbox, 'VirtualDeviceAlarm/GetHistoryAlarms').map(({ query }) => query);

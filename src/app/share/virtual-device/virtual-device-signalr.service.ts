@@ -26,8 +26,8 @@ import {
 const batchSize = 50;
 
 interface Subscribing {
-  /** Asks the hub for the pushes. */
-  begin: () => unknown;
+  /** Asks the hub for the pushes. Left out where each load does. */
+  begin?: () => unknown;
   /** Tells the hub that nobody listens any more. */
   end?: () => unknown;
   /** Loads again what the pushes change, because those of the meantime were missed. Called on each new connection, after `begin`. */
@@ -80,7 +80,7 @@ export class VirtualDeviceSignalRService {
       listening.add(this.connected.pipe(switchMap(() => settled(begin))).subscribe(() => reload?.()));
       return () => {
         listening.unsubscribe();
-        void settled(() => end?.());
+        void settled(end);
       };
     });
   }
@@ -293,9 +293,9 @@ export class VirtualDeviceSignalRService {
 }
 
 /** A subscription that was refused stays silent until the next connection asks again. */
-async function settled(call: () => unknown): Promise<void> {
+async function settled(call?: () => unknown): Promise<void> {
   try {
-    await call();
+    await call?.();
   } catch {
     console.warn('The hub did not take a subscription.');
   }

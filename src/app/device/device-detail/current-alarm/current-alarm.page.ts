@@ -1,10 +1,10 @@
-import { Component, DestroyRef, inject, input, OnInit } from '@angular/core';
+import { Component, inject, input, OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { map, switchMap } from 'rxjs';
+import { map, switchMap, tap } from 'rxjs';
 import { AppSessionService } from '../../../core/session/app-session.service';
 import {
   VirtualDeviceAlarmServiceProxy,
@@ -33,7 +33,6 @@ export class CurrentAlarmPage extends AppComponentBase implements OnInit {
   private readonly sources = inject(VirtualDeviceDataSourceServiceProxy);
   private readonly hub = inject(VirtualDeviceSignalRService);
   private readonly session = inject(AppSessionService);
-  private readonly page = inject(DestroyRef);
 
   readonly virtualDeviceId = input.required<number>();
   readonly virtualDeviceState = input<number>();
@@ -43,6 +42,8 @@ export class CurrentAlarmPage extends AppComponentBase implements OnInit {
     () => this.virtualDeviceId(),
     id =>
       this.sources.checkDataSourcesUnderCurrentAccount(new VirtualDeviceIdDto({ id })).pipe(
+        // Anew with each load: the device may have got its gateway since. And before the list, which lacks what happens on its way.
+        tap(() => this.isBound() && this.hub.subscribeVirtualDeviceAlarms(id)),
         switchMap(() => this.alarms.getCurrentAlarms(id)),
         map(reply => orderByTriggeredTimeDesc(reply?.items?.filter(alarm => isActive(alarm.alarmState)) ?? [])),
       ),
@@ -52,30 +53,31 @@ export class CurrentAlarmPage extends AppComponentBase implements OnInit {
   constructor() {
     super();
     sayWhile(this.list.coming);
+    const isOwn = ({ virtualDeviceId }: { virtualDeviceId: number }) => Number(virtualDeviceId) === this.virtualDeviceId();
+    this.hub
+      .follow(this.hub.virtualDeviceAlarmsChanged, {
+        end: () => this.isBound() && this.hub.unsubscribeVirtualDeviceAlarms(this.virtualDeviceId()),
+        reload: () => void this.list.refresh(),
+      })
+      .pipe(takeUntilDestroyed())
+      .subscribe(pushed => this.change(alarms => pushed.filter(isOwn).reduce(withPush, alarms)));
+    if (this.session.isSupportAdvancedCommunication)
+      this.hub.dataSourceBindChanged.pipe(takeUntilDestroyed()).subscribe(binding => {
+        if (isOwn(binding)) this.change(alarms => withBinding(alarms, binding));
+      });
   }
 
   ngOnInit(): void {
-    const id = this.virtualDeviceId();
-    const isOwn = ({ virtualDeviceId }: { virtualDeviceId: number }) => Number(virtualDeviceId) === id;
-    const isBound = () => this.virtualDeviceState() !== VirtualDeviceMapState.Unbind;
-    this.hub
-      .follow(this.hub.virtualDeviceAlarmsChanged, {
-        begin: () => isBound() && this.hub.subscribeVirtualDeviceAlarms(id),
-        end: () => isBound() && this.hub.unsubscribeVirtualDeviceAlarms(id),
-        reload: () => void this.list.refresh(),
-      })
-      .pipe(takeUntilDestroyed(this.page))
-      .subscribe(pushed => this.change(alarms => pushed.filter(isOwn).reduce(withPush, alarms)));
-    if (this.session.isSupportAdvancedCommunication)
-      this.hub.dataSourceBindChanged.pipe(takeUntilDestroyed(this.page)).subscribe(binding => {
-        if (isOwn(binding)) this.change(alarms => withBinding(alarms, binding));
-      });
     void this.list.refresh();
   }
 
   protected async doRefresh({ detail }: RefresherCustomEvent): Promise<void> {
     await this.list.refresh();
     detail.complete();
+  }
+
+  private isBound(): boolean {
+    return this.virtualDeviceState() !== VirtualDeviceMapState.Unbind;
   }
 
   private change(change: (alarms: VirtualDeviceCurrentAlarmDto[]) => VirtualDeviceCurrentAlarmDto[]): void {
