@@ -4,11 +4,14 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { CurrentAlarmPage } from '../current-alarm/current-alarm.page';
 import { HistoryAlarmPage } from '../history-alarm/history-alarm.page';
 
-/** Both lists of a device's alarms in one place, with a switch between them. */
+/**
+ * Both lists of a device's alarms in one place, with a switch between them. For any page that is about a single device and has no tabs
+ * for them, as the device's own has.
+ */
 @Component({
   selector: 'alarm-record',
-  templateUrl: './alarm-records.page.html',
-  styleUrl: './alarm-records.page.scss',
+  templateUrl: './alarm-record.page.html',
+  styleUrl: './alarm-record.page.scss',
   imports: [CurrentAlarmPage, HistoryAlarmPage],
 })
 export class AlarmRecordsPage extends AppComponentBase {
