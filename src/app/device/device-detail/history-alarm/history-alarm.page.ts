@@ -10,15 +10,14 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { loaded } from '../../../share/calls/loaded';
 import { PageRequest, pagedList } from '../../../share/calls/paged-list';
 import { DateTimeFieldComponent } from '../../../share/date-time-field/date-time-field.component';
+import { PickedTime } from '../../../share/date-time-field/time-kinds';
 import { dateTimeText } from '../../../share/dates';
 import { ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 
-type Picked = DateTime | string | null | undefined;
-
 /** The platform files alarms by days of UTC, whatever the zone in which the user reads the date. */
-const utcDay = (date: Picked) => DateTime.fromISO(String(date), { zone: 'utc' });
+const utcDay = (date: PickedTime) => DateTime.fromISO(String(date), { zone: 'utc' });
 
 /** What was wrong with a device, source by source, the newest first. */
 @Component({
@@ -33,8 +32,8 @@ export class HistoryAlarmPage extends AppComponentBase {
 
   readonly virtualDeviceId = input.required<number>();
 
-  protected readonly startDate = signal<Picked>(DateTime.local().minus({ days: 7 }).toISODate());
-  protected readonly endDate = signal<Picked>(DateTime.local().toISODate());
+  protected readonly startDate = signal<PickedTime>(DateTime.local().minus({ days: 7 }).toISODate());
+  protected readonly endDate = signal<PickedTime>(DateTime.local().toISODate());
   /** Read anew for each range, which begins with the first of them. */
   protected readonly deviceDataSources = loaded(
     () => ({ id: this.virtualDeviceId(), range: [this.startDate(), this.endDate()] }),

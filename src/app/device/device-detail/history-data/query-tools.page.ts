@@ -18,11 +18,10 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { opener } from '../../../share/calls/busy';
 import { loaded } from '../../../share/calls/loaded';
 import { DateTimeFieldComponent } from '../../../share/date-time-field/date-time-field.component';
+import { PickedTime } from '../../../share/date-time-field/time-kinds';
 import { ChoiceFieldComponent, ChoicesFieldComponent } from '../../../share/entry/choice-field.component';
 import { createAlert } from '../../../share/overlays/overlays';
 import { RowQuery } from './row-query';
-
-type Picked = DateTime | string | null | undefined;
 
 /** Offers what can be had under its name. */
 const choicesOf = <T extends { name: string }, V>(items: readonly T[] | null | undefined, value: (item: T) => V) =>
@@ -59,8 +58,8 @@ export class HistoryDataQueryToolsPage extends AppComponentBase {
   );
   protected readonly historyDataChannels = computed(() => choicesOf(this.selectedItem()?.channels, channel => channel));
   protected readonly selectedChannels = linkedSignal<readonly HdataChannel[]>(() => this.selectedItem()?.channels?.slice(0, 1) ?? []);
-  protected readonly startDate = signal<Picked>(DateTime.local().startOf('day').minus({ days: 7 }));
-  protected readonly endDate = signal<Picked>(DateTime.local().endOf('day'));
+  protected readonly startDate = signal<PickedTime>(DateTime.local().startOf('day').minus({ days: 7 }));
+  protected readonly endDate = signal<PickedTime>(DateTime.local().endOf('day'));
 
   constructor() {
     super();
