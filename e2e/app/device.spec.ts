@@ -240,6 +240,15 @@ test('history alarms come source by source and go on from the last one', async (
   await expect(page.getByText('No Data')).toBeVisible();
 });
 
+test('a past alarm without a time is the last one, not the same one for ever', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  sandbox.faults.add({ path: 'VirtualDeviceAlarm/GetHistoryAlarms', times: 9, result: { items: [{ name: 'Whenever' }] } });
+  await openTab(page, 'History Alarms');
+  await expect(page.getByText('Loading finished')).toBeVisible();
+  await expect(page.getByText('Whenever')).toHaveCount(1);
+});
+
 test('a failure to say what is logged is told once', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   sandbox.faults.add({ path: 'GetHistoryDataItems', status: 500, message: 'Nothing to be had' });

@@ -53,8 +53,9 @@ export class HistoryAlarmPage extends AppComponentBase {
       endDate: utcDay(this.endDate()).endOf('day'),
     }),
     ({ dataSourceCode, ...question }, { maxResultCount, last }: PageRequest<VirtualDeviceHistoryAlarmDto>) => {
-      if (dataSourceCode === null) return of([]);
-      const endDate = last?.timestamp?.minus({ milliseconds: 1 }) ?? question.endDate;
+      // After an alarm without a time there is nowhere to go on from.
+      const endDate = last ? last.timestamp?.minus({ milliseconds: 1 }) : question.endDate;
+      if (dataSourceCode === null || !endDate) return of([]);
       return this.alarms.getHistoryAlarms({ ...question, dataSourceCode, endDate, limit: -maxResultCount });
     },
   );
