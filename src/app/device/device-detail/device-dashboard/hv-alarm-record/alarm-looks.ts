@@ -1,4 +1,4 @@
-import { Look, stateColour } from '../shared/look';
+import { Look } from '../shared/look';
 
 export enum EnumAlarmLevel {
   AlarmWarning = 0,
@@ -22,17 +22,17 @@ export enum EnumAlarmState {
 }
 
 export const alarmLevels: Look<EnumAlarmLevel>[] = [
-  { value: EnumAlarmLevel.AlarmWarning, name: 'Dashboard.AlarmWarning', colour: stateColour(5) },
-  { value: EnumAlarmLevel.AlarmMinor, name: 'Dashboard.AlarmMinor', colour: stateColour(3) },
-  { value: EnumAlarmLevel.AlarmMajor, name: 'Dashboard.AlarmMajor', colour: stateColour(2) },
-  { value: EnumAlarmLevel.AlarmCritical, name: 'Dashboard.AlarmCritical', colour: stateColour(1) },
+  { value: EnumAlarmLevel.AlarmWarning, name: 'Dashboard.AlarmWarning', css: 'alarm-warning' },
+  { value: EnumAlarmLevel.AlarmMinor, name: 'Dashboard.AlarmMinor', css: 'alarm-minor' },
+  { value: EnumAlarmLevel.AlarmMajor, name: 'Dashboard.AlarmMajor', css: 'alarm-major' },
+  { value: EnumAlarmLevel.AlarmCritical, name: 'Dashboard.AlarmCritical', css: 'alarm-critical' },
 ];
 
 export const alarmStates: Look<EnumDisplayAlarmState>[] = [
-  { value: EnumDisplayAlarmState.TriggerUnconfirmed, name: 'Dashboard.TriggerUnconfirmed', colour: stateColour(1) },
-  { value: EnumDisplayAlarmState.TriggerConfirmed, name: 'Dashboard.TriggerConfirmed', colour: stateColour(2) },
-  { value: EnumDisplayAlarmState.RecoveryUnconfirmed, name: 'Dashboard.RecoveryUnconfirmed', colour: stateColour(5) },
-  { value: EnumDisplayAlarmState.RecoveryConfirmed, name: 'Dashboard.RecoveryConfirmed', colour: stateColour(4) },
+  { value: EnumDisplayAlarmState.TriggerUnconfirmed, name: 'Dashboard.TriggerUnconfirmed', css: 'trigger-unconfirmed' },
+  { value: EnumDisplayAlarmState.TriggerConfirmed, name: 'Dashboard.TriggerConfirmed', css: 'trigger-confirmed' },
+  { value: EnumDisplayAlarmState.RecoveryUnconfirmed, name: 'Dashboard.RecoveryUnconfirmed', css: 'recovery-unconfirmed' },
+  { value: EnumDisplayAlarmState.RecoveryConfirmed, name: 'Dashboard.RecoveryConfirmed', css: 'recovery-confirmed' },
 ];
 
 /** What the table doesn't know passes for a minor alarm. */

@@ -48,7 +48,7 @@ export class HvAlarmRecordPage extends AppComponentBase {
       name: 'Dashboard.State',
       width: 165,
       text: ({ state }) => this.l(stateLook(state).name),
-      mark: ({ state }) => stateLook(state).colour,
+      mark: ({ state }) => stateLook(state).css,
     },
     { name: 'Dashboard.AlarmName', width: 150, text: ({ name }) => name },
     { name: 'Dashboard.AlarmMessage', width: 150, text: ({ message }) => message },
@@ -56,7 +56,7 @@ export class HvAlarmRecordPage extends AppComponentBase {
       name: 'Dashboard.AlarmLevel',
       width: 72,
       text: ({ alarmLevel }) => this.l(levelLook(alarmLevel).name),
-      badge: ({ alarmLevel }) => levelLook(alarmLevel).colour!,
+      badge: ({ alarmLevel }) => levelLook(alarmLevel).css,
     },
   ];
 

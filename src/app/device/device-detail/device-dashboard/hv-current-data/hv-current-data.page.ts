@@ -67,7 +67,7 @@ export class HvCurrentDataPage extends AppComponentBase {
       name: 'Dashboard.CommunicationState',
       width: 75,
       text: row => this.l(readingLook(this.readingOf(row)).name ?? ''),
-      mark: row => readingLook(this.readingOf(row)).colour,
+      mark: row => readingLook(this.readingOf(row)).css,
     },
     { name: 'Dashboard.GroupName', width: 90, text: ({ groupName }) => groupName },
     { name: 'Dashboard.NameUnit', width: 110, text: ({ name, unit }) => (unit ? `${name}/${unit}` : name) },

@@ -1,5 +1,5 @@
 import { VariableStateEnum, VariableStatesChangedModel, VariableValue } from '../../../../share/virtual-device/hub-records';
-import { Look, stateColour } from '../shared/look';
+import { Look } from '../shared/look';
 
 /** What the hub has said of one variable so far. */
 export interface Reading {
@@ -15,10 +15,10 @@ export enum EnumVariableCommunicationState {
 }
 
 const looks: Look<EnumVariableCommunicationState>[] = [
-  { value: EnumVariableCommunicationState.Normal, name: 'Dashboard.Normal', colour: stateColour(4) },
-  { value: EnumVariableCommunicationState.Offline, name: 'Dashboard.Offline', colour: stateColour(6) },
-  { value: EnumVariableCommunicationState.Unbind, name: 'Dashboard.Unbind', colour: stateColour(5) },
-  { value: EnumVariableCommunicationState.Error, name: 'Dashboard.Error', colour: stateColour(1) },
+  { value: EnumVariableCommunicationState.Normal, name: 'Dashboard.Normal', css: 'normal' },
+  { value: EnumVariableCommunicationState.Offline, name: 'Dashboard.Offline', css: 'offline' },
+  { value: EnumVariableCommunicationState.Unbind, name: 'Dashboard.Unbind', css: 'unbind' },
+  { value: EnumVariableCommunicationState.Error, name: 'Dashboard.Error', css: 'errorState' },
 ];
 
 /** A variable that can be reached and whose value is doubtful has an error. Nothing is shown before the hub has said anything. */

@@ -53,7 +53,7 @@ export class HvEventRecordPage extends AppComponentBase {
       name: 'Dashboard.State',
       width: 100,
       text: ({ state }) => this.l(lookOf(state)?.name ?? ''),
-      mark: ({ state }) => lookOf(state)?.colour,
+      mark: ({ state }) => lookOf(state)?.css,
     },
     { name: 'Dashboard.EventName', width: 150, text: ({ eventName }) => eventName },
     { name: 'Dashboard.EventContent', width: 150, text: ({ eventContent }) => eventContent },

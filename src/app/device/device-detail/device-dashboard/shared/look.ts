@@ -1,8 +1,6 @@
-/** How a code of the servers is shown: its text key and its colour. Filters offer it by the same name. */
+/** How a code of the servers is shown: its text key, and the class that colours it. Filters offer it by the same name. */
 export interface Look<T extends number = number> {
   value: T;
   name: string;
-  colour?: string;
+  css: string;
 }
-
-export const stateColour = (number: number) => `var(--default-state-color${number})`;

@@ -4,9 +4,9 @@ export interface TableColumn<T> {
   /** In pixels. What the columns leave of the table's width is shared out among them. */
   width: number;
   text(row: T): unknown;
-  /** The colour of a small square before the text. */
+  /** The class of a small square before the text. */
   mark?(row: T): string | undefined;
-  /** The colour of a badge around the text. */
+  /** The class of a badge around the text. */
   badge?(row: T): string;
   sortable?: boolean;
 }
