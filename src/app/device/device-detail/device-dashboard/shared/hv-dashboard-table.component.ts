@@ -1,5 +1,5 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollableElement, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { Component, computed, input, model, viewChild } from '@angular/core';
+import { Component, computed, effect, input, model, viewChild } from '@angular/core';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { RowSource } from '../../../../share/calls/paged-list';
 import { scrolledList } from '../../../../share/rows/scrolled-list';
@@ -29,4 +29,13 @@ export class HvDashboardTableComponent<T> extends AppComponentBase {
   );
   private readonly isAtEnd = scrolledList(this.viewport, this.list);
   protected readonly failure = computed(() => (this.isAtEnd() && this.list().rows().length ? this.list().failure() : ''));
+
+  constructor() {
+    super();
+    // Other columns are read from the first one on.
+    effect(() => {
+      this.columns();
+      this.viewport().scrollable.scrollTo({ left: 0 });
+    });
+  }
 }
