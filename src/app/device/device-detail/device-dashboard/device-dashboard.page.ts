@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { afterNextRender, Component, computed, inject, Injector, input, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonModal } from '@ionic/angular/ion-modal';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
@@ -46,6 +46,7 @@ interface Panel {
 })
 export class DeviceDashboardPage extends AppComponentBase {
   private readonly user = inject(UserConfiguration);
+  private readonly injector = inject(Injector);
 
   readonly virtualDeviceId = input.required<number>();
   /** The device's released screen, to which its event groups belong. */
@@ -74,11 +75,13 @@ export class DeviceDashboardPage extends AppComponentBase {
     return this.started().has(key);
   }
 
-  protected toggle(key: EnumDashboardTab): void {
+  protected toggle(key: EnumDashboardTab, header: HTMLElement): void {
     this.activeKey.update(open => (open === key ? undefined : key));
     this.started.update(started => new Set([...started, key]));
     const panel = this.panelOf(key);
     if (this.activeKey() === key && panel?.missing()) panel.refresh();
+    // The section above that closes takes it along, on a turned phone out of sight.
+    afterNextRender(() => header.scrollIntoView({ block: 'nearest' }), { injector: this.injector });
   }
 
   /** Has the section take up what its full-screen view may have changed or overtaken. The chart shares all with it. */
