@@ -18,9 +18,10 @@ export interface Loaded<T> {
 
 /**
  * One thing that a page shows: `loaded(() => this.id(), id => this.repairs.getRepairDetail(id))`. It is asked for whenever what it
- * depends on changes, unless that is undefined, and by itself once the line is back if it could not be had.
+ * depends on changes, unless that is undefined, and by itself once the line is back if it could not be had. What is `isAside`, such
+ * as the choices of a drawer, comes without the loading indicator.
  */
-export function loaded<P, T>(of: () => P | undefined, ask: (of: P) => Observable<T | null>): Loaded<T> {
+export function loaded<P, T>(of: () => P | undefined, ask: (of: P) => Observable<T | null>, { isAside = false } = {}): Loaded<T> {
   const toast = inject(ToastService);
   const about = computed(of);
   const resource = rxResource({ params: about, stream: ({ params }) => ask(params as P) });
@@ -33,7 +34,7 @@ export function loaded<P, T>(of: () => P | undefined, ask: (of: P) => Observable
   const failure = computed(() => (resource.error() ? failureText(resource.error()?.cause ?? resource.error()) : ''));
   // What stays on screen would pass for fresh. The words may be those of the failure before.
   effect(() => resource.status() === 'error' && value() && void toast.error(failure()));
-  sayWhile(resource.isLoading);
+  sayWhile(() => !isAside && resource.isLoading());
   whenLineIsBack(
     () => failure() !== '',
     () => resource.reload(),

@@ -32,7 +32,7 @@ export class CurrentDataFullscreenComponent extends AppComponentBase {
 
   readonly virtualDeviceId = input.required<number>();
 
-  private readonly choices = loaded(this.virtualDeviceId, id => this.variables.getRealTimeDataFilter(id));
+  private readonly choices = loaded(this.virtualDeviceId, id => this.variables.getRealTimeDataFilter(id), { isAside: true });
   protected readonly sources = computed(() =>
     (this.choices.value()?.dataSources ?? []).map(({ code, displayName }) => ({ value: code, name: displayName })),
   );
