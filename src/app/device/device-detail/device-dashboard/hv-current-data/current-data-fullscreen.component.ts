@@ -14,10 +14,10 @@ import { EnumVariableDataType, EnumVariableRwType, HvCurrentDataPage } from './h
       <hv-current-data #panel [virtualDeviceId]="virtualDeviceId()" />
       <ng-container menu>
         <h2>{{ l('Dashboard.DataSource') }}</h2>
-        <hv-chips [chips]="sources()" [perRow]="2" [value]="source()" (valueChange)="chooseSource(panel, $event)" />
+        <hv-chips verbatim [chips]="sources()" [perRow]="2" [value]="source()" (valueChange)="chooseSource(panel, $event)" />
         <details open>
           <summary>{{ l('Dashboard.Group') }}</summary>
-          <hv-chips [chips]="groups()" [(value)]="panel.variableGroupName" />
+          <hv-chips verbatim [chips]="groups()" [(value)]="panel.variableGroupName" />
         </details>
         <h2>{{ l('Dashboard.VariableDataType') }}</h2>
         <hv-chips [chips]="dataTypes" [(value)]="panel.dataType" />

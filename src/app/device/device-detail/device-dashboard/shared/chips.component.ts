@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { booleanAttribute, Component, input, output } from '@angular/core';
 import { AppComponentBase } from '../../../../share/app-component-base';
 
 interface Chip<T> {
@@ -19,7 +19,7 @@ interface Chip<T> {
           [attr.aria-pressed]="chip.value === value()"
           (click)="valueChange.emit(chip.value === value() ? undefined : chip.value)"
         >
-          {{ l(chip.name) }}
+          {{ verbatim() ? chip.name : l(chip.name) }}
         </button>
       }
     </div>
@@ -28,6 +28,8 @@ interface Chip<T> {
 export class ChipsComponent<T> extends AppComponentBase {
   readonly chips = input.required<readonly Chip<T>[]>();
   readonly perRow = input(3);
+  /** For words of the server, which may happen to be the key of a text. */
+  readonly verbatim = input(false, { transform: booleanAttribute });
   readonly value = input<T>();
   readonly valueChange = output<T | undefined>();
 }
