@@ -1,8 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
-import { DateTime } from 'luxon';
 import { AppComponentBase } from '../../../../share/app-component-base';
-import { DateTimeFieldComponent } from '../../../../share/date-time-field/date-time-field.component';
 import { ChipsComponent } from './chips.component';
+import { TimeSpanComponent } from './time-span.component';
 import { latestEnd, TimeWindow } from './time-window';
 
 const names: Record<number, string> = {
@@ -15,26 +14,21 @@ const names: Record<number, string> = {
 /** Has a time window chosen: a range up to today, or any start and end. */
 @Component({
   selector: 'hv-time-window',
-  imports: [ChipsComponent, DateTimeFieldComponent],
+  imports: [ChipsComponent, TimeSpanComponent],
   template: `
     <hv-chips [chips]="chips()" [value]="window().days()" (valueChange)="take($event)" />
-    <div class="times">
-      <date-time-field
-        [label]="l('Dashboard.StartTime')"
-        [value]="window().start()"
-        (valueChange)="window().pick(time($event), window().end())"
-      />
-      <date-time-field
-        [label]="l('Dashboard.EndTime')"
-        [earliest]="window().start()"
-        [latest]="latestEnd(window().start())"
-        [value]="window().end()"
-        (valueChange)="window().pick(window().start(), time($event))"
-      />
-    </div>
+    <hv-time-span
+      [start]="window().start()"
+      [end]="window().end()"
+      [earliest]="window().start()"
+      [latest]="latestEnd(window().start())"
+      (startChange)="window().pick($event!, window().end())"
+      (endChange)="window().pick(window().start(), $event!)"
+      (click)="window().days.set(undefined)"
+    />
   `,
   styles: `
-    .times {
+    hv-time-span {
       padding-top: 12px;
     }
   `,
@@ -48,7 +42,6 @@ export class TimeWindowComponent extends AppComponentBase {
 
   protected readonly chips = computed(() => this.ranges().map(value => ({ value, name: names[value] })));
   protected readonly latestEnd = latestEnd;
-  protected readonly time = (picked: unknown) => picked as DateTime;
 
   protected take(days: number | undefined): void {
     this.window().tap(days);

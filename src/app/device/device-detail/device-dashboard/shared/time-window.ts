@@ -43,7 +43,6 @@ export class TimeWindow {
   }
 
   pick(start: DateTime, end: DateTime): void {
-    this.days.set(undefined);
     this.start.set(start);
     this.end.set(keptEnd(start, end));
   }
