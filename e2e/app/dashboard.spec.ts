@@ -126,6 +126,14 @@ test('history is shown from either end, and the section takes up what was chosen
   await history.getByRole('button', { name: 'History Data' }).click();
   await expect(history.getByRole('columnheader', { name: 'energy.phase1.peak' })).toBeAttached();
   await history.getByRole('button', { name: 'More' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  await fullScreen(page)
+    .getByRole('table')
+    .evaluate(area => area.scrollTo({ left: 400 }));
+  const time = fullScreen(page).getByRole('columnheader', { name: 'Collect Time' });
+  await expect(time).not.toBeInViewport();
+  await button(page, 'Refresh').click();
+  await expect(time).toBeInViewport();
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
   await button(page, '7 Days').click();
@@ -135,7 +143,7 @@ test('history is shown from either end, and the section takes up what was chosen
   await expect(page.getByText('At least 1 Variable must be selected.')).toBeVisible();
   await button(page, 'Confirm').click();
   await expect(fullScreen(page).getByRole('columnheader')).toHaveText([/Collect Time/, 'statusWord']);
-  await fullScreen(page).getByRole('columnheader', { name: 'Collect Time' }).click();
+  await time.click();
   await expect(rows(page).first()).toContainText('00:00:00');
   await end(page);
   // The 50th row and the one after it, which came with another page.
@@ -143,6 +151,30 @@ test('history is shown from either end, and the section takes up what was chosen
   await expect(rows(page).filter({ hasText: '00:50:00' })).toHaveCount(1);
   await button(page, 'Close').click();
   await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'statusWord']);
+});
+
+test('the time of recovery follows the range while it is asked for', async ({ page }) => {
+  await section(page, 'Event Record').getByRole('button', { name: 'Event Record' }).click();
+  await section(page, 'Event Record').getByRole('button', { name: 'More' }).click();
+  await button(page, 'Filter').click();
+  const [triggered, recovered] = [0, 1].map(index => fullScreen(page).getByRole('combobox', { name: 'Start Time' }).nth(index));
+  await expect(recovered).toBeDisabled();
+  await button(page, 'Recovered').click();
+  await button(page, '1 Month').click();
+  await expect(recovered).toHaveText(await triggered.innerText());
+  await triggered.click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(button(page, '1 Month')).toHaveAttribute('aria-pressed', 'false');
+  await button(page, 'Triggering').click();
+  await expect(recovered).toHaveText('');
+});
+
+test('a section that is opened on a turned phone begins with its header', async ({ page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  const header = section(page, 'Current Data').getByRole('button', { name: 'Current Data' });
+  await header.click();
+  await expect(section(page, 'Current Data').getByRole('cell').first()).toBeVisible();
+  await expect(header).toBeInViewport({ ratio: 1 });
 });
 
 test('current data lives in its section again after the full-screen view, and after a cut line', async ({
