@@ -17,6 +17,7 @@ import { busyGuard, opener } from '../../share/calls/busy';
 import { loaded } from '../../share/calls/loaded';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { VirtualDeviceSignalRService } from '../../share/virtual-device/virtual-device-signalr.service';
+import { LostLineComponent } from '../shared/lost-line.component';
 import { CurrentAlarmPage } from './current-alarm/current-alarm.page';
 import { DeviceDashboardPage } from './device-dashboard/device-dashboard.page';
 import { OemDeviceInfoPage } from './device-info/oem-device-info.page';
@@ -46,6 +47,7 @@ const toNumber = (text?: string) => Number(text) || undefined;
     IonButton,
     IonButtons,
     IonContent,
+    LostLineComponent,
     OemDeviceInfoPage,
     PageHeaderComponent,
   ],
@@ -55,6 +57,7 @@ export class DeviceDetailPage extends AppComponentBase implements ViewWillEnter,
   private readonly orders = inject(DeviceForceIssueServiceProxy);
   private readonly user = inject(UserConfiguration);
   private readonly session = inject(AppSessionService);
+  private readonly hub = inject(VirtualDeviceSignalRService);
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly popovers = new PopoverController();
@@ -98,7 +101,6 @@ export class DeviceDetailPage extends AppComponentBase implements ViewWillEnter,
     return this.bound.value() === undefined ? this.l('Loading') : this.l('Device.DeviceUnbound') + (this.session.ostrelAlias ?? '');
   });
 
-  protected readonly hub = inject(VirtualDeviceSignalRService);
   protected readonly EnumTab = EnumTab;
   protected readonly tabs = deviceTabs.filter(
     ({ id, permission }) =>

@@ -9,6 +9,7 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { close, refreshOutline } from 'ionicons/icons';
 import { AppComponentBase } from '../../../../share/app-component-base';
+import { LostLineComponent } from '../../../shared/lost-line.component';
 
 /**
  * A panel of the dashboard over the whole screen. What is marked `menu` stands in a drawer, whose choices the panel takes when
@@ -18,7 +19,7 @@ import { AppComponentBase } from '../../../../share/app-component-base';
   selector: 'hv-dashboard-fullscreen',
   templateUrl: './dashboard-fullscreen.component.html',
   styleUrl: './dashboard-fullscreen.component.scss',
-  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar],
+  imports: [IonButton, IonButtons, IonHeader, IonIcon, IonTitle, IonToolbar, LostLineComponent],
 })
 export class DashboardFullscreenComponent extends AppComponentBase {
   protected readonly modal = inject(IonModal);
