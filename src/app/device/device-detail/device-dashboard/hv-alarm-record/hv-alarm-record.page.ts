@@ -23,15 +23,16 @@ export class HvAlarmRecordPage extends AppComponentBase {
 
   readonly virtualDeviceId = input.required<number>();
 
-  readonly triggered = new TimeWindow(1);
+  /** Without a drawer to choose another, it is the day on which the page was opened, up to its last whole second. */
+  readonly triggered = input(new TimeWindow(1, 'second'));
   readonly state = signal<EnumDisplayAlarmState | undefined>(undefined);
   readonly alarmLevel = signal<EnumAlarmLevel | undefined>(undefined);
 
   readonly list = pagedList(
     () => ({
       virtualDeviceId: this.virtualDeviceId(),
-      triggeredStartTime: this.triggered.start(),
-      triggeredEndTime: this.triggered.end(),
+      triggeredStartTime: this.triggered().start(),
+      triggeredEndTime: this.triggered().end(),
       state: this.state(),
       alarmLevel: this.alarmLevel(),
     }),
@@ -66,7 +67,7 @@ export class HvAlarmRecordPage extends AppComponentBase {
   }
 
   reset(): void {
-    this.triggered.take(1);
+    this.triggered().take(1);
     this.state.set(undefined);
     this.alarmLevel.set(undefined);
   }

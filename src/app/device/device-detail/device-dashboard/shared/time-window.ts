@@ -21,8 +21,9 @@ export class TimeWindow {
   readonly start = signal<DateTime>(DateTime.local());
   readonly end = signal<DateTime>(DateTime.local());
 
-  constructor(days: number) {
+  constructor(days: number, precision: 'second' | 'millisecond' = 'millisecond') {
     this.take(days);
+    this.end.update(end => end.startOf(precision));
   }
 
   take(days: number): void {
