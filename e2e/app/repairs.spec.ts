@@ -187,7 +187,12 @@ test('a maintenance is completed by its check list, and the way back does not le
   await page.getByText('Quarterly maintenance').click();
   await page.getByRole('button', { name: 'Complete', exact: true }).click();
   await page.getByLabel('Oil change if necessary').check();
-  await page.getByLabel('Please enter note message').fill('20 litres');
+  const memo = page.getByLabel('Please enter note message');
+  // Chinese fonts have higher lines than others.
+  await page.addStyleTag({ content: 'body { line-height: 2 }' });
+  await memo.fill('20 litres of the same oil as the last time, and a new filter for it');
+  expect(await memo.evaluate(area => area.scrollHeight - area.clientHeight)).toBe(0);
+  await memo.fill('20 litres');
   await submit(page).click();
   await page.getByText('Maintenance report', { exact: true }).last().click();
   await expect(page.locator('maintain-report-info').getByLabel('Oil change if necessary')).toBeChecked();
