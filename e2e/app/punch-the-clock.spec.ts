@@ -116,3 +116,13 @@ test('a device that was picked while the latest punches were on their way stays'
   await expect(page.getByText('Wei Lin')).toBeVisible();
   await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: Boiler 1');
 });
+
+test('the chosen device is there to be seen when the choice is opened again', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await open(page);
+  await choose(page, 'login pump');
+  await press(page, 'Reselect');
+  await expect(page.getByRole('checkbox').first()).toBeChecked();
+  await press(page, 'Confirm');
+  await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: login pump');
+});

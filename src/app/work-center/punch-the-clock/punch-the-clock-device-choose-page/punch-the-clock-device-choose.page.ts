@@ -1,4 +1,4 @@
-import { Component, inject, model } from '@angular/core';
+import { Component, inject, model, OnInit } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonFooter } from '@ionic/angular/ion-footer';
@@ -19,7 +19,7 @@ import { RowsComponent } from '../../../share/rows/rows.component';
   styleUrls: ['../../shared/tick-row.scss', './punch-the-clock-device-choose.page.scss'],
   imports: [IonButton, IonButtons, IonFooter, IonHeader, IonTitle, IonToolbar, RowDirective, RowsComponent],
 })
-export class PunchTheClockDeviceChoosePage extends AppComponentBase {
+export class PunchTheClockDeviceChoosePage extends AppComponentBase implements OnInit {
   private readonly devices = inject(DeviceServiceProxy);
   private readonly modals = new ModalController();
 
@@ -31,8 +31,8 @@ export class PunchTheClockDeviceChoosePage extends AppComponentBase {
     { key: device => device.id },
   );
 
-  constructor() {
-    super();
+  // The server puts the chosen device first, and it isn't known before.
+  ngOnInit(): void {
     void this.list.refresh();
   }
 
