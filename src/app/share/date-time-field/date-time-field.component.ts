@@ -24,6 +24,8 @@ export class DateTimeFieldComponent extends PickBase {
   readonly gives = input<TimeKind>('time');
   readonly earliest = input<DateTime>();
   readonly latest = input<DateTime>();
+  /** Where the wheels of an empty field stand, unless that is now. */
+  readonly start = input<DateTime>();
   readonly format = input('yyyy-MM-dd HH:mm:ss');
 
   private readonly time = computed(() => readTime(this.value(), this.format()));
@@ -45,7 +47,7 @@ export class DateTimeFieldComponent extends PickBase {
   });
 
   protected open(): void {
-    this.picked.set(within(this.time() ?? DateTime.local(), this.units(), this.bounds()));
+    this.picked.set(within(this.time() ?? this.start() ?? DateTime.local(), this.units(), this.bounds()));
   }
 
   protected turn(unit: Unit, to: unknown): void {
