@@ -1,10 +1,12 @@
 import type { Page } from '@playwright/test';
-import { DateTime } from 'luxon';
 import { discPicture } from '../../sandbox/data/picture';
 import { expect, test } from './app';
 import { Phone } from './phone';
 
-test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 16; Pixel) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36' });
+test.use({
+  userAgent: 'Mozilla/5.0 (Linux; Android 16; Pixel) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36',
+  timezoneId: 'UTC',
+});
 
 const photo = { name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: Buffer.from(discPicture(200, 80, 60), 'base64') };
 const clip = { name: 'clip.mp4', mimeType: 'video/mp4', buffer: Buffer.from('not really') };
@@ -85,8 +87,7 @@ test('a request with devices, texts, a photo and a video arrives once, as it was
   await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 10_000 });
   await expect(page.locator('request-page article').first()).toContainText('Main Street 1');
   expect(serviceRequests.all).toHaveLength(before + 1);
-  // By the platform's clock, which is ahead of most others.
-  const today = DateTime.now().setZone('Asia/Shanghai').toISODate();
+  const today = new Date().toISOString().slice(0, 10);
   expect(serviceRequests.all[0]).toMatchObject({
     facts: { companyName: 'Acme', approximateAddress: '江苏省苏州市昆山市', priority: 0, dueDate: `${today}T00:00:00.000Z`, source: 1 },
     devices: [{ description: 'Steam leaks' }, {}, { device: { data: { name: 'login pump' } }, malfunctionCode: 'E7' }],
@@ -100,6 +101,20 @@ test('a request with devices, texts, a photo and a video arrives once, as it was
   await expect(page.locator('request-detail-page request-device')).toHaveCount(3);
   await expect(page.locator('request-detail-page')).toContainText(`Due Date：${today}`);
   await expect(page.locator('request-detail-page picture-strip video')).toHaveCount(1);
+});
+
+test('devices are told apart by whatever ids their server gives them', async ({ app, page, platform: { sandbox } }) => {
+  const items = ['Lathe', 'Press'].map(name => ({ id: `dev-${name}`, name, serialNumber: name }));
+  sandbox.faults.add({ path: 'GetServiceRequestDevices', result: { totalCount: 2, items } });
+  await (await app.signedIn()).start();
+  await openForm(page);
+  await press(page, 'Add Request Device');
+  await tick(page, 'Press');
+  await expect(page.getByRole('checkbox', { name: 'Lathe' })).not.toBeChecked();
+  await press(page, 'Confirm');
+  await press(page, 'Confirm');
+  await expect(devices(page)).toHaveCount(1);
+  await expect(devices(page)).toContainText('Press');
 });
 
 test('the cities of a province that was given up never stand under the next one', async ({ app, page, platform: { sandbox } }) => {

@@ -6,6 +6,7 @@ import { map } from 'rxjs';
 import { ToastService } from '../../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { ServiceRequestDeviceDto } from '../../../core/service-proxies/field-service/service-request.records';
+import { Id } from '../../../core/service-proxies/kit/field';
 import { rows } from '../../../core/service-proxies/kit/rows';
 import { DeviceListDto } from '../../../core/service-proxies/platform/device.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
@@ -49,10 +50,10 @@ export class RequestDeviceListPage extends AppComponentBase implements ViewWillE
       this.requests.getServiceRequestDevices(filterText, undefined, maxResultCount, skipCount).pipe(
         map(reply => ({
           totalCount: reply?.totalCount,
-          items: rows(reply).map(
-            ({ id, name, serialNumber, deviceState, deviceThumbnailPicture: thumbnailFilePath }) =>
-              new DeviceListDto({ id: Number(id), name, serialNumber, deviceState, thumbnailFilePath }),
-          ),
+          items: rows(reply).map(({ id, name, serialNumber, deviceState, deviceThumbnailPicture: thumbnailFilePath }) => ({
+            id,
+            device: new DeviceListDto({ name, serialNumber, deviceState, thumbnailFilePath }),
+          })),
         })),
       ),
     { key: ({ id }) => id },
@@ -64,12 +65,11 @@ export class RequestDeviceListPage extends AppComponentBase implements ViewWillE
     void this.list.refresh();
   }
 
-  protected tick({ id, name, serialNumber, thumbnailFilePath }: DeviceListDto): void {
+  protected tick(deviceId: Id, { name: deviceName, serialNumber, thumbnailFilePath: deviceThumbnailPicture }: DeviceListDto): void {
     this.ticked.update(ticked => {
-      if (this.tickedIds().has(id)) return ticked.filter(({ deviceId }) => deviceId !== id);
+      if (this.tickedIds().has(deviceId)) return ticked.filter(device => device.deviceId !== deviceId);
       const texts = { description: '', malfunctionCode: '' };
-      const device = { deviceId: id, deviceName: name, serialNumber, deviceThumbnailPicture: thumbnailFilePath, ...texts };
-      return [...ticked, new ServiceRequestDeviceDto(device)];
+      return [...ticked, new ServiceRequestDeviceDto({ deviceId, deviceName, serialNumber, deviceThumbnailPicture, ...texts })];
     });
   }
 
