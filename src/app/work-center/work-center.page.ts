@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -26,6 +26,12 @@ export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
     () => StepStateEnum.Unprocessed,
     state => this.my.tickets({ state, skipCount: 0, maxResultCount: 5 }),
   );
+  /** Nothing when nothing waits. */
+  protected readonly toDoCount = computed(() => {
+    const reply = this.toDo.value();
+    if (reply === undefined) return 0;
+    return reply?.items?.length ? reply.totalCount : '';
+  });
   protected readonly groups = tileGroups.map(({ title, tiles }) => ({
     title,
     tiles: tiles.filter(({ permission }) => !permission || this.user.isGranted(permission)),
