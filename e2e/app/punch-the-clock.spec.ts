@@ -101,8 +101,13 @@ test('however often it is pressed, one question comes and one punch is saved', a
   // The indicator covers the page only for a while.
   await circle(page).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(1);
+  // It doesn't show at once that the punch has been saved.
+  sandbox.faults.add({ path: 'WorkAttendance/GetLatestWorkAttendanceRecord', delay: 2000 });
+  const saved = page.waitForResponse(/SaveWorkAttendance/);
   await press(page, 'Confirm');
   await circle(page).click();
+  await saved;
+  await circle(page).click({ force: true });
   await expect(circle(page)).toContainText('Success');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(sandbox.world.attendances.all).toHaveLength(before + 1);

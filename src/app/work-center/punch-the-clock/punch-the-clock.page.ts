@@ -3,7 +3,7 @@ import type { ViewDidEnter, ViewDidLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { DateTime } from 'luxon';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, lastValueFrom } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { PhonePosition } from '../../core/phone/phone-position';
 import { rows } from '../../core/service-proxies/kit/rows';
@@ -70,7 +70,7 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   /** Whether the user has picked it since the latest punches were asked for. */
   private isDevicePicked = false;
   private rules = this.getWorkConfigurations();
-  /** From the press to the question, and from its confirmation until the punch is saved. */
+  /** From the press to the question, and from its confirmation until the punch is shown. */
   protected readonly isPunching = computed(() => this.judging.active() || this.open.active() || this.saving.active());
 
   constructor() {
@@ -78,10 +78,10 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
     sayWhile(() => this.judging.active() || this.saving.active());
     this.profilePicture.load();
     this.rules.catch(failure => console.warn('The rules are asked for again when they are needed.', failure));
-    this.getLatestWorkAttendanceRecord();
+    void this.getLatestWorkAttendanceRecord();
     whenLineIsBack(
       () => !this.latest(),
-      () => this.getLatestWorkAttendanceRecord(),
+      () => void this.getLatestWorkAttendanceRecord(),
     );
   }
 
@@ -185,16 +185,16 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
     return rows(await firstValueFrom(this.attendances.getWorkConfigurations()));
   }
 
-  private getLatestWorkAttendanceRecord(): void {
+  private async getLatestWorkAttendanceRecord(): Promise<void> {
     this.isDevicePicked = false;
-    this.newest(this.attendances.getLatestWorkAttendanceRecord()).subscribe({
-      next: latest => {
-        if (!latest) return;
-        this.latest.set(latest);
-        if (!this.isDevicePicked) this.selectWorkAttendanceType(this.kind());
-      },
-      error: failure => console.warn('The punches shown so far stay.', failure),
-    });
+    try {
+      const latest = await lastValueFrom(this.newest(this.attendances.getLatestWorkAttendanceRecord()), { defaultValue: null });
+      if (!latest) return;
+      this.latest.set(latest);
+      if (!this.isDevicePicked) this.selectWorkAttendanceType(this.kind());
+    } catch (failure) {
+      console.warn('The punches shown so far stay.', failure);
+    }
   }
 }
 
