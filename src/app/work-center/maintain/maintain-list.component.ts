@@ -18,7 +18,8 @@ import { maintainItems, MaintainReport } from './maintain-items';
           [limit]="120"
           [rows]="2"
           [readonly]="readonly()"
-          [label]="l('Maintain.Remark')"
+          [label]="l('Repair.Remark')"
+          [placeholder]="l('Maintain.Remark')"
           [value]="report()[item.memo] ?? ''"
           (valueChange)="set(item.memo, $event)"
         />
