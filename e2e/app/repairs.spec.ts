@@ -93,7 +93,10 @@ test('a repair waits for its pictures, and is filed once however often it is sen
   await addPhoto(page);
   await expect(page.locator('picture-uploader progress')).toBeVisible();
   sandbox.faults.add({ path: 'Repair/CreateRepair', delay: 1000 });
-  for (let press = 0; press < 3; press++) await submit(page).click();
+  await submit(page).click();
+  // What would be typed now could not go with it.
+  await expect(page.locator('repair-page app-text-area')).toHaveAttribute('inert');
+  for (let press = 0; press < 2; press++) await submit(page).click();
   await expect(page.getByText('Upload Successfully')).toBeVisible();
   await submit(page).click();
   await expect(page.getByText('Repairt successfully')).toBeVisible();
@@ -187,7 +190,7 @@ test('a maintenance is completed by its check list, and the way back does not le
   await page.getByText('Quarterly maintenance').click();
   await page.getByRole('button', { name: 'Complete', exact: true }).click();
   await page.getByLabel('Oil change if necessary').check();
-  const memo = page.getByLabel('Please enter note message');
+  const memo = page.getByPlaceholder('Please enter note message');
   // Chinese fonts have higher lines than others.
   await page.addStyleTag({ content: 'body { line-height: 2 }' });
   await memo.fill('20 litres of the same oil as the last time, and a new filter for it');

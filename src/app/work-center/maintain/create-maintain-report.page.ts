@@ -14,8 +14,8 @@ import { MaintainListComponent } from './maintain-list.component';
   selector: 'create-maintain-report-page',
   imports: [FormHeaderComponent, IonContent, MaintainListComponent],
   template: `
-    <form-header [fallback]="fallback()" [title]="l('Maintain.Report')" (send)="save()" />
-    <ion-content><maintain-list [(report)]="report" /></ion-content>
+    <form-header #header [fallback]="fallback()" [title]="l('Maintain.Report')" (send)="save()" />
+    <ion-content><maintain-list [inert]="header.isBusy()" [(report)]="report" /></ion-content>
   `,
 })
 export class CreateMaintainReportPage extends AppComponentBase {

@@ -26,6 +26,11 @@ import { FactsComponent } from '../../shared/detail/facts.component';
       color: var(--default-text-color1);
       font: inherit;
       font-size: 1rem;
+
+      &::placeholder {
+        color: var(--default-text-color3);
+        opacity: 1;
+      }
     }
   `,
 })

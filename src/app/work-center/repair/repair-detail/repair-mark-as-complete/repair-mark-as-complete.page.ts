@@ -12,9 +12,15 @@ import { FormHeaderComponent } from '../../../shared/form-header.component';
   selector: 'repair-mark-as-complete',
   imports: [FormHeaderComponent, IonContent, TextAreaComponent],
   template: `
-    <form-header fallback="/main/work-center" [title]="l('Repair.MarkAsFinished')" (send)="save()" />
+    <form-header #header fallback="/main/work-center" [title]="l('Repair.MarkAsFinished')" (send)="save()" />
     <ion-content class="ion-padding">
-      <app-text-area [limit]="120" [label]="l('Repair.Remark')" [value]="memo() ?? ''" (valueChange)="memo.set($event)" />
+      <app-text-area
+        [inert]="header.isBusy()"
+        [limit]="120"
+        [label]="l('Repair.Remark')"
+        [value]="memo() ?? ''"
+        (valueChange)="memo.set($event)"
+      />
     </ion-content>
   `,
 })
