@@ -209,6 +209,17 @@ describe('a paged list', () => {
     expect([await again, ids(), stale.mock.calls]).toEqual([false, [1, 2], [['lost']]]);
   });
 
+  test('cleared, shows that it is loading, and not that it has nothing', async () => {
+    const { list, asked, ids } = setUp();
+    void list.refresh();
+    asked[0].answer([1, 2], 2);
+    list.clear();
+    const again = list.refresh();
+    expect([ids(), list.coming(), list.empty()]).toEqual([[], true, false]);
+    asked[1].answer([3], 1);
+    expect([await again, ids()]).toEqual([true, [3]]);
+  });
+
   test('goes on in whole pages where the server never says that it ends', () => {
     const { list, asked, ids } = setUp({ endless: true });
     void list.refresh();

@@ -127,6 +127,11 @@ export class PagedList<T, Q = unknown> {
     return this.load({ maxResultCount: this.size, skipCount: 0 }, this.options.whole ? [] : this.rows());
   }
 
+  /** Forgets the rows, for a page that begins anew with each visit. */
+  clear(): void {
+    this.loaded.set({ rows: [], skip: 0 });
+  }
+
   /** Remembers the place when a row is opened. */
   leave(): void {
     this.place.offset = this.offset;

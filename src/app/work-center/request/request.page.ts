@@ -75,7 +75,7 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
 
   ionViewWillEnter(): void {
     this.filterText.set('');
-    this.list.update(() => []);
+    this.list.clear();
     void this.list.refresh();
   }
 
