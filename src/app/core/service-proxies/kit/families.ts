@@ -44,8 +44,9 @@ export abstract class TicketClient extends ApiClient {
     if (![400, 401, 403, 404, 500, 501].includes(answer.status)) return super.failure(answer);
     try {
       return RemoteServiceErrorResponse.fromJS(answer.data);
-    } catch (unreadable) {
-      return unreadable;
+    } catch {
+      // A server in between has its own pages for such answers.
+      return super.failure(answer);
     }
   }
 }

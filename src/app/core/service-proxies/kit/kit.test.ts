@@ -193,6 +193,13 @@ describe('replies', () => {
       { ...unexpected, status: 502, response: '<p>' },
       0,
     ],
+    [
+      "a page of markup in the ticket service's place",
+      () => tickets().remove([]),
+      { status: 500, type: 'text/html', body: '<p>' },
+      { ...unexpected, status: 500, response: '<p>' },
+      0,
+    ],
     ['another good status', () => devices().save(), { status: 201 }, { ...unexpected, status: 201 }, 0],
     ['an answer that is no JSON', () => devices().find(), { body: '{"id":' }, { message: expect.stringContaining('JSON') }, 0],
     ['an expired session', () => devices().find(), { status: 401, body: refused({ message: 'Who?' }) }, { message: 'Who?' }, 1],
