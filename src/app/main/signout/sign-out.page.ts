@@ -19,7 +19,7 @@ import { UserTraces } from '../user-traces';
 
 /** Who is signed in, and the way out. */
 @Component({
-  selector: 'main-sign-out',
+  selector: 'main-SignOut',
   templateUrl: './sign-out.page.html',
   styleUrl: './sign-out.page.scss',
   imports: [AppVersionComponent, IonButton, IonContent, IonIcon, IonItem, IonLabel],
