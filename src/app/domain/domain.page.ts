@@ -1,9 +1,9 @@
 import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { defer, retry, Subscription } from 'rxjs';
-import { environment } from '../../environments/environment';
 import { CommonService } from '../core/common/common.service';
 import { startNotice } from '../core/common/start-attempt';
+import { schemeOf } from '../core/domain/domain-addresses';
 import { DomainEntry } from '../core/domain/domain-entry';
 import { DomainHistory } from '../core/domain/domain-history';
 import { DomainService } from '../core/domain/domain.service';
@@ -34,7 +34,7 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   private readonly field = viewChild(TextFieldComponent);
   private entry?: Subscription;
 
-  protected readonly scheme = environment.enableHttps ? 'https://' : 'http://';
+  protected readonly scheme = schemeOf();
   protected readonly notice = startNotice;
   protected readonly canEnterApp = signal(false);
   protected readonly domainUrl = signal('');

@@ -17,7 +17,8 @@ export function isLocal(domain: string): boolean {
   return /^(localhost|192\.168|172\.20)/i.test(domain);
 }
 
-export function schemeOf(domain: string, https = environment.enableHttps): string {
+/** Without a domain, what all but local ones speak. */
+export function schemeOf(domain = '', https = environment.enableHttps): string {
   return https && !isLocal(domain) ? 'https://' : 'http://';
 }
 

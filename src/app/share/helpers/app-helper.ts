@@ -12,8 +12,7 @@ export class AppHelper {
   }
 
   static hasNetwork(): Promise<boolean> {
-    const site = environment.checkConnectivitySite;
-    return PingTool.ping(schemeOf(site) + site).then(
+    return PingTool.ping(schemeOf() + environment.checkConnectivitySite).then(
       () => true,
       () => false,
     );
