@@ -95,7 +95,7 @@ export class DeviceMapDetail extends AppComponentBase {
 
   protected goDeviceDetailPage({ virtualDeviceId, deviceId, deviceName, virtualDeviceState }: DeviceDetailConfig): void {
     const queryParams = { virtualDeviceId, deviceId, name: deviceName, virtualDeviceState };
-    void this.nav.navigateForward('/main/device-center/device-detail', { queryParams });
+    void this.nav.navigateForward(['/main/device-center/device-detail'], { queryParams });
   }
 
   protected showMapList(event: Event, entry: DeviceDetailConfig): void {
