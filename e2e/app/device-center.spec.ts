@@ -121,13 +121,22 @@ test('a list opened anew begins with the rows that it had, and says when they ar
   await expect(names(page).first()).toHaveText('Boiler 1');
 });
 
-test('a list that could not be had comes by itself once the line is back', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: devices, status: 503, message: 'Closed for lunch', times: 99 });
+test('what could not be had, or not anew, comes by itself once the line is back', async ({ app, page, platform: { sandbox } }) => {
+  const lineIsBack = () => page.evaluate(() => dispatchEvent(new Event('online')));
+  for (const path of [devices, 'Device/GetDeviceModels']) sandbox.faults.add({ path, status: 503, message: 'Closed for lunch', times: 99 });
   await (await app.signedIn()).start();
   await expect(page.getByText('Closed for lunch')).toBeVisible();
   sandbox.faults.clear();
-  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await lineIsBack();
   await expect(names(page).first()).toHaveText('Boiler 1');
+  await page.locator('.filter').click();
+  await page.getByRole('button', { name: 'Steam' }).waitFor();
+  sandbox.faults.add({ path: devices, status: 503 });
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await page.locator('ion-toast').waitFor();
+  sandbox.world.devices.all[0].data.name = 'Boiler 1, repaired';
+  await lineIsBack();
+  await expect(names(page).first()).toHaveText('Boiler 1, repaired');
 });
 
 test('the filter outlasts a restart, until it is reset', async ({ app, page, platform: { sandbox } }) => {

@@ -31,6 +31,7 @@ import { busyGuard, opener } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
 import { pagedList } from '../share/calls/paged-list';
 import { sayWhile } from '../share/calls/say-while';
+import { untilHad } from '../share/calls/until-had';
 import { RowDirective } from '../share/rows/row.directive';
 import { RowsComponent } from '../share/rows/rows.component';
 import { NotifacationPopoverComponent } from './notifacation-popover.component';
@@ -67,6 +68,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   private readonly router = inject(Router);
   private readonly open = opener();
   private readonly marking = busyGuard();
+  private readonly types = untilHad();
 
   /** Undefined until the user has chosen; the empty text asks for all. */
   protected readonly selectStateType = signal<State4 | '' | undefined>(undefined);
@@ -90,10 +92,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   }
 
   ionViewWillEnter(): void {
-    this.notificationService.getNotificationTypes().subscribe({
-      next: types => this.notificationTypes.set(rows(types)),
-      error: failure => console.warn('The types of notifications are not to be had.', failure),
-    });
+    this.types(this.notificationService.getNotificationTypes()).subscribe(types => this.notificationTypes.set(rows(types)));
     void this.list.refresh();
   }
 

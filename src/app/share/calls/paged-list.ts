@@ -75,6 +75,8 @@ export class PagedList<T, Q = unknown> {
   readonly target = signal({ offset: 0 });
   /** Where it stands: kept by whoever shows the rows. */
   offset = 0;
+  /** Whether the newest first page didn't come, so that the rows may be old. */
+  isOutdated = false;
 
   constructor(
     private readonly ask: (question: Q, page: PageRequest) => Observable<Reply<T>>,
@@ -123,7 +125,7 @@ export class PagedList<T, Q = unknown> {
    * Needs a `key`.
    */
   renew(): Promise<boolean> {
-    if (this.question() === undefined) return this.refresh();
+    if (this.question() === undefined || this.missing()) return this.refresh();
     return this.load({ maxResultCount: this.size, skipCount: 0 }, this.options.whole ? [] : this.rows());
   }
 
@@ -159,6 +161,7 @@ export class PagedList<T, Q = unknown> {
       // Without a first page there is nothing to go on from.
       if (!this.rows().length) this.loaded.set({ rows: [], skip: 0, total: 0 });
       this.failure.set(failureText(failure));
+      this.isOutdated ||= !page.skipCount;
       if (!page.skipCount && this.rows().length) this.stale(this.failure());
       return false;
     });
@@ -176,6 +179,7 @@ export class PagedList<T, Q = unknown> {
     // An empty page is the end whatever the total says: rows may have gone while paging.
     const total = count && !whole ? (totalCount ?? Infinity) : skip;
     this.failure.set('');
+    this.isOutdated &&= page.skipCount > 0;
     const all = [...before, ...(key ? given.filter(row => !known.has(key(row))) : given), ...after];
     this.loaded.set(this.changes.reduce<Loaded<T>>(changed, { rows: all, skip, total }));
     return true;
@@ -202,7 +206,10 @@ export function pagedList<T, Q>(
     options,
     failure => void toast.error(failure),
   );
-  whenLineIsBack(list.missing, () => void list.refresh());
+  whenLineIsBack(
+    () => list.isOutdated || list.failure() !== '',
+    () => void (list.isOutdated ? list.renew() : list.loadMore()),
+  );
   return list;
 }
 

@@ -6,12 +6,11 @@ import { IonMenu } from '@ionic/angular/ion-menu';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { addIcons } from 'ionicons';
 import { chevronBack, chevronDown } from 'ionicons/icons';
-import { catchError, EMPTY, Observable } from 'rxjs';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
 import { AppComponentBase } from '../app-component-base';
-import { newestOnly } from '../calls/newest';
+import { untilHad } from '../calls/until-had';
 import { DeviceCenterFilter } from './device-center-filter';
 import { VirtualDeviceMapState } from '../virtual-device/hub-records';
 
@@ -31,8 +30,8 @@ export function isNarrowing(question: Partial<ReturnType<DeviceFilterComponent['
 export class DeviceFilterComponent extends AppComponentBase {
   private readonly devices = inject(DeviceServiceProxy);
   private readonly storage = inject(LocalStorageUtilsService);
-  private readonly newestGroups = newestOnly();
-  private readonly newestModels = newestOnly();
+  private readonly groups = untilHad();
+  private readonly models = untilHad();
   readonly menuController = inject(MenuController);
 
   /** The id of the page content that the menu belongs to. */
@@ -101,11 +100,11 @@ export class DeviceFilterComponent extends AppComponentBase {
   }
 
   refreshDeviceGroups(): void {
-    this.take(this.newestGroups(this.devices.getDeviceGroups()), groups => this.deviceCenterFilter.setGroups(groups));
+    this.groups(this.devices.getDeviceGroups()).subscribe(groups => groups && this.deviceCenterFilter.setGroups(groups));
   }
 
   refreshDeviceModels(): void {
-    this.take(this.newestModels(this.devices.getDeviceModels()), models => this.deviceCenterFilter.setModels(models));
+    this.models(this.devices.getDeviceModels()).subscribe(models => models && this.deviceCenterFilter.setModels(models));
   }
 
   protected look(isSelected?: boolean): string {
@@ -115,10 +114,5 @@ export class DeviceFilterComponent extends AppComponentBase {
   protected confirm(): void {
     this.storage.setCookieValue(StorageKeys.deviceFilter, this.deviceCenterFilter.save());
     this.selectFilterChange.emit();
-  }
-
-  /** Nobody asked for these lists, so when one can't be had, the last one serves on. */
-  private take<T>(list: Observable<T[] | null | undefined>, use: (items: T[]) => void): void {
-    list.pipe(catchError(() => EMPTY)).subscribe(items => items && use(items));
   }
 }
