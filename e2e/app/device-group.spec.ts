@@ -22,6 +22,21 @@ test('the tree comes back from a device as it was left', async ({ page }) => {
   expect(await area.evaluate(element => element.scrollTop)).toBe(300);
 });
 
+test('a tree that could not be had anew is renewed once the line is back, as open as it is by then', async ({
+  page,
+  platform: { sandbox },
+}) => {
+  await group(page, 'Europe').waitFor();
+  sandbox.faults.add({ path: grouped, status: 503, message: 'Closed for lunch' });
+  await page.locator('ion-searchbar input').press('Enter');
+  await page.locator('ion-toast').waitFor();
+  await group(page, 'Europe').click();
+  const { id: groupId } = sandbox.world.devices.groups.find(({ name }) => name === 'Europe')!;
+  sandbox.faults.add({ path: grouped, result: [{ groupId, groupName: 'Europe and Asia' }] });
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(group(page, 'Europe and Asia')).toHaveAttribute('aria-expanded', 'true');
+});
+
 test('a search opens what it finds; its late answer leaves the full tree alone', async ({ page, platform: { sandbox } }) => {
   const field = page.locator('ion-searchbar input');
   await field.fill('login pump');

@@ -51,6 +51,8 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
   /** Whoever comes back from a device finds the groups as he left them. */
   private openGroups(groups: GetGroupedDevicesResultDto[], isSearch: boolean): void {
     if (this.left.groups.isLeft) return this.left.groups.forget();
+    // The same ones, which could not be had anew before.
+    if (this.groups.isOutdated && this.groups.rows().length) return;
     this.left.resetExpandStatusMap();
     if (isSearch) this.left.expandAll(groups);
   }
