@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, ElementRef, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, lastValueFrom, map, Observable } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
@@ -200,11 +200,13 @@ export function pagedList<T, Q>(
 ): PagedList<T, Q> {
   const toast = inject(ToastService);
   const page = inject(DestroyRef);
+  const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
   const list = new PagedList<T, Q>(
     (asked, request) => ask(asked, request).pipe(takeUntilDestroyed(page)),
     question,
     options,
-    failure => void toast.error(failure),
+    // While another page covers the rows, they concern nobody.
+    failure => void (element?.closest('.ion-page-hidden') ?? toast.error(failure)),
   );
   whenLineIsBack(
     () => list.isOutdated || list.failure() !== '',
