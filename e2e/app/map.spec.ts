@@ -124,6 +124,14 @@ test('a list that arrives after the map was left changes nothing', async ({ app,
   expect(hubCalls(sandbox, 'SubscribeVariableValues')).toEqual([]);
 });
 
+test('the map service gives back what it held for a map that is gone', async ({ app, page }) => {
+  await app.start();
+  await page.locator('.collection').waitFor();
+  const isClosed = page.evaluate(() => new Promise<void>(closed => (window.AMap!.Map.prototype.destroy = () => closed())));
+  await page.locator('ion-tab-button').last().click();
+  await isClosed;
+});
+
 test('of two people tapped in a row the card shows the last', async ({ app, page, platform: { sandbox } }) => {
   const [mara, jonas] = sandbox.world.users.all.slice(1, 3);
   mara.position = { ...nowhere, isOnline: true };

@@ -186,6 +186,9 @@
       this.language = language === 'zh_cn' ? 'zh' : 'en';
       this.changed();
     }
+    destroy() {
+      this.container.replaceChildren();
+    }
     add(overlays) {
       [overlays].flat().forEach(overlay => overlay.setMap(this));
     }

@@ -115,6 +115,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
 
   ngOnDestroy(): void {
     this.dispose();
+    this.map()?.view.close();
   }
 
   refresh(): void {

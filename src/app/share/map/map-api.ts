@@ -16,6 +16,7 @@ export interface ServiceMap {
   getZoom(): number;
   setZoomAndCenter(zoom: number, center: [number, number]): void;
   setLang(language: 'zh_cn' | 'zh_en'): void;
+  destroy(): void;
 }
 
 export interface ServiceMarker {

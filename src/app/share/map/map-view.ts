@@ -56,6 +56,11 @@ export class MapView {
     });
   }
 
+  /** Gives back what the service holds for the map, which would outlast the page. */
+  close(): void {
+    this.map.destroy();
+  }
+
   /** The language of the map's own texts. */
   speak(isChinese: boolean): void {
     this.map.setLang(isChinese ? 'zh_cn' : 'zh_en');

@@ -1,4 +1,15 @@
-import { afterNextRender, Component, effect, ElementRef, input, signal, viewChild, ViewEncapsulation } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { loadMapApi } from '../../../share/map/map-api';
 import { MapConsts } from '../../../share/map/map-consts';
@@ -59,9 +70,12 @@ export class RequestMapComponent {
   readonly place = input<Place>();
 
   constructor() {
+    const page = inject(DestroyRef);
     afterNextRender(async () => {
       try {
-        const map = new MapView(await loadMapApi(), this.container().nativeElement, zoom);
+        const api = await loadMapApi();
+        if (page.destroyed) return;
+        const map = new MapView(api, this.container().nativeElement, zoom);
         map.speak(LocalizationService.isChineseCulture());
         this.map.set(map);
       } catch (failure) {
@@ -77,6 +91,11 @@ export class RequestMapComponent {
       map.show(place, zoom);
       map.add(marker);
       onCleanup(() => map.remove(marker));
+    });
+    // After its marker has gone.
+    effect(onCleanup => {
+      const map = this.map();
+      onCleanup(() => map?.close());
     });
   }
 }
