@@ -46,6 +46,19 @@ test('many observers share one subscription, asked for once a turn', () => {
   expect(seen).toHaveLength(3);
 });
 
+test('what the next screen shows too stays open, whatever else it has opened before the last one closed', () => {
+  const last = communicator.openVariables(['A']).subscribe();
+  takeCalls();
+  communicator.openVariables(['B']).subscribe();
+  last.unsubscribe();
+  communicator.openVariables(['A']).subscribe();
+  expect(takeCalls()).toEqual([
+    ['open', ['B', 'A'], ''],
+    ['stop', ['A'], ''],
+    ['open', ['A'], ''],
+  ]);
+});
+
 test('a new connection asks again for what is still watched', () => {
   communicator.subscribeVariableStates(['A']).subscribe();
   communicator.openVariables(['A'], 'one').subscribe();

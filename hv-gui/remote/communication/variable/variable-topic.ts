@@ -18,6 +18,10 @@ class Batch {
     }
     this.names.push(...names);
   }
+
+  has(name: string): boolean {
+    return !!this.names?.includes(name);
+  }
 }
 
 /** Turns the many observers of a variable into one subscription at the host, and keeps the last report for those who come later. */
@@ -33,7 +37,14 @@ export class VariableTopic<T extends { variableName: string }> {
     close: (names: string[], appId: string) => void,
   ) {
     this.toOpen = new Batch(open);
-    this.toClose = new Batch(close);
+    this.toClose = new Batch((names, appId) => {
+      close(names, appId);
+      // Whoever has come back to a name in the same turn may have opened it just before this, in a batch that was begun earlier.
+      this.toOpen.add(
+        names.filter(name => this.observers.has(name) && !this.toOpen.has(name)),
+        appId,
+      );
+    });
   }
 
   get names(): string[] {
