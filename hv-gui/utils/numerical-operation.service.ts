@@ -44,19 +44,22 @@ export interface NumericalOperationOption {
 export class NumericalOperationService {
   private readonly dataTypes = inject(DataTypeService);
 
+  /** Whether the element's operation has anything to scale by. */
+  hasScale(model: NumericalOperationModel): boolean {
+    const type = model.numericalOperationSetting?.type;
+    return type === NumericalOperationType.Zoom || (type === NumericalOperationType.ProportionalConversion && !!getRawSpan(model));
+  }
+
   /** The value to show; unscaled and unformatted where no operation applies. */
   getNumericalOperationedValue(model: NumericalOperationModel, value: number, fractionDigits: number): number | string {
     const operation = model.numericalOperationSetting;
-    if (operation?.type === NumericalOperationType.ProportionalConversion) {
-      const { lowerLimit, upperLimit } = operation.settings;
-      const rawSpan = getRawSpan(model);
-      if (!rawSpan) return value;
-      return (((upperLimit - lowerLimit) / rawSpan) * (value - Number(model.numericalLowerLimit)) + lowerLimit).toFixed(fractionDigits);
-    }
-    if (operation?.type === NumericalOperationType.Zoom) {
+    if (!operation || !this.hasScale(model)) return value;
+    if (operation.type === NumericalOperationType.Zoom) {
       return (value * operation.settings.gain + operation.settings.offset).toFixed(fractionDigits);
     }
-    return value;
+    const { lowerLimit, upperLimit } = operation.settings;
+    const shownPerRaw = (upperLimit - lowerLimit) / getRawSpan(model);
+    return (shownPerRaw * (value - Number(model.numericalLowerLimit)) + lowerLimit).toFixed(fractionDigits);
   }
 
   getNumericalOperations(model: NumericalOperationModel): NumericalOperationOption {

@@ -8,9 +8,10 @@ import { NumericalOperationModel } from '../../utils/numerical-operation.service
 import { isSameNumber, NumericalText } from './numerical-text';
 
 const { Int32, Float, Hex, Binary } = HalvaneDataType;
+const { ProportionalConversion, Zoom } = NumericalOperationType;
 const percent: Partial<NumericalOperationModel> = {
   enableNumericalOperation: true,
-  numericalOperationSetting: { type: NumericalOperationType.ProportionalConversion, settings: { lowerLimit: 0, upperLimit: 100 } },
+  numericalOperationSetting: { type: ProportionalConversion, settings: { lowerLimit: 0, upperLimit: 100 } },
   numericalLowerLimit: 0,
   numericalUpperLimit: 4095,
 };
@@ -28,6 +29,7 @@ test.each<[string, Partial<NumericalOperationModel>, number | string | undefined
   ['floats of single precision', { dataType: Float, fractionDigits: 1 }, 21.450000762939453, '21.5'],
   ['floats without known digits as they come', { dataType: Float }, 0.0000001, '0.0000001'],
   ['floats whose digits the screen leaves empty as they come', { dataType: Float, fractionDigits: null as never }, 12.7, '12.7'],
+  ['values whose operation is off, however little of it is set', { numericalOperationSetting: { type: Zoom } as never }, 7, '7'],
   ['scaled values', { dataType: Int32, fractionDigits: 1, ...percent }, 2048, '50.0'],
   ['hexadecimal numbers', { dataType: Hex }, 255, 'FF'],
   ['negative hexadecimal numbers', { dataType: Hex }, -1, 'FFFFFFFF'],
@@ -44,7 +46,7 @@ test.each<[string, Partial<NumericalOperationModel>, number | string | undefined
 
 const tenth: Partial<NumericalOperationModel> = {
   enableNumericalOperation: true,
-  numericalOperationSetting: { type: NumericalOperationType.Zoom, settings: { gain: 0.1, offset: 0 } },
+  numericalOperationSetting: { type: Zoom, settings: { gain: 0.1, offset: 0 } },
 };
 
 test.each<[string, Partial<NumericalOperationModel>, string, string]>([

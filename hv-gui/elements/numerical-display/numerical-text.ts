@@ -29,8 +29,7 @@ export class NumericalText {
     const { version, dataType, enableNumericalOperation } = model;
     const fractionDigits = model.fractionDigits ?? -1;
     const isParsed = enableDataParsed && fractionDigits >= 0 && this.dataTypes.isSupportFractionDigit(version, dataType);
-    // An operation that has nothing to scale by hands the number back.
-    const hasScale = typeof this.operations.getNumericalOperationedValue(model, 0, 0) === 'string';
+    const hasScale = this.operations.hasScale(model);
     this.isScaled = isParsed && !!enableNumericalOperation && hasScale;
     this.isRaw = !isParsed || (!!enableNumericalOperation && !hasScale);
     this.fractionDigits = this.isRaw && !this.dataTypes.isFloat(version, dataType) ? 0 : Math.max(fractionDigits, 0);
