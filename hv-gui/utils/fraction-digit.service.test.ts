@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { FractionDigitService } from './fraction-digit.service';
+import { FractionDigitService, plainText } from './fraction-digit.service';
 
 const digits = new FractionDigitService();
 
@@ -51,3 +51,5 @@ test('padding fills up to a length, once for each missing character', () => {
   expect(digits.padRight('1.5', 5)).toBe('1.500');
   expect(digits.padLeft(7, 4, 'ab')).toBe('ababab7');
 });
+
+test('a machine that sends "true" in place of a number reads so', () => expect(plainText(true as never)).toBe('true'));

@@ -48,9 +48,9 @@ export class FractionDigitService {
   }
 }
 
-/** The shortest decimal text that reads back as the number, never with an exponent. Texts stay as they are. */
+/** The shortest decimal text that reads back as the number, never with an exponent. Anything else keeps its text. */
 export function plainText(number: number | string): string {
-  if (typeof number === 'string') return number;
+  if (typeof number !== 'number') return String(number);
   const [digits, exponent] = String(number).split('e');
   if (!exponent) return digits;
   return Number(exponent) < 0 ? shiftLeft(digits, -Number(exponent)) : shiftRight(digits, Number(exponent));
