@@ -29,25 +29,23 @@ export abstract class ConditionalControlElement<
 
   override setUp(): void {
     super.setUp();
-    this.recoverData();
-    if (this.model.isControl === false) return;
-    this.model.controlItems?.forEach(({ condition }) => this.watch(condition));
-    this.defer(() => this.followConditions(this.model.controlItems, result => this.updateElement(result)));
+    const { isControl, controlItems } = this.model;
+    if (isControl === false) return;
+    const watchedItems = this.isFromVersion(2) ? controlItems : this.recoverItems();
+    for (const { condition } of watchedItems ?? []) this.watch(condition);
+    this.defer(() => this.followConditions(watchedItems ?? controlItems, result => this.updateElement(result)));
   }
 
   /** Older screens name one variable, which must be on. */
-  private recoverData(): void {
+  private recoverItems(): ConditionItemModel[] | undefined {
     const { variableName, readVariable } = this.model;
-    if (this.isFromVersion(2)) return;
-    if (!this.isFromVersion(1)) {
-      if (variableName) this.model.controlItems = [isOn({ variableName })];
-    } else if (readVariable?.name && readVariable.groupName) {
-      this.model.controlItems = [isOn({ variableName: readVariable.name, variableGroupName: readVariable.groupName })];
-    }
+    if (!this.isFromVersion(1)) return variableName ? [isOn({ variableName })] : undefined;
+    const { name, groupName } = readVariable ?? {};
+    return name && groupName ? [isOn({ variableName: name, variableGroupName: groupName })] : undefined;
   }
 
-  private watch(condition: VariableReference): void {
-    if (!condition.variableName) return;
+  private watch(condition?: VariableReference): void {
+    if (!condition?.variableName) return;
     // Without a variable of that name on the machine, the element goes on loading.
     this.addElementState(new VariableState(resolveVariable(this.context.variableStore, condition) ?? ''));
     this.initState();
