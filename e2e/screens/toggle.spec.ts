@@ -10,7 +10,10 @@ const shows = (name: string) =>
     readVariable: { name, variableVersion: 1 },
   });
 const opens = (viewIndex: number) =>
-  node({ category: 'ViewOperation', operationType: 0, viewIndex, size: { width: 200, height: 50 }, label: {} }, '<text y="90">Next</text>');
+  node(
+    { category: 'ViewOperation', operationType: null, viewIndex, size: { width: 200, height: 50 }, label: {} },
+    '<text y="90">Next</text>',
+  );
 
 const followed = (gui: Screen) => gui.machine(machine => machine.followedCount);
 const next = (gui: Screen) => gui.page.getByText('Next').tap();

@@ -107,14 +107,14 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     });
   }
 
-  private showRows({ error, isUnbind, values = [] }: HistoryDataModel): void {
+  private showRows({ error, isUnbind, values }: HistoryDataModel): void {
     if (error) {
       this.fail(error);
       return;
     }
     this.updateElementStatus(isUnbind ? State.Unbind : State.Normal);
     // Hosts may answer a query from the end in reverse.
-    this.rows = values.filter((row): row is CurveRow => !!row.time).sort((a, b) => a.time.toMillis() - b.time.toMillis());
+    this.rows = (values ?? []).filter((row): row is CurveRow => !!row.time).sort((a, b) => a.time.toMillis() - b.time.toMillis());
     this.currentStartTime = this.rows[0]?.time ?? this.currentStartTime;
     this.currentEndTime = this.rows.at(-1)?.time ?? this.currentEndTime;
   }

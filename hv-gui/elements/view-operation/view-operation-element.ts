@@ -78,8 +78,7 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
   }
 
   private executeViewOperation(): void {
-    const { operationType = ViewOperationType.ToggleView } = this.model;
-    const operation = this.isFromVersion(5) ? operationType : ViewOperationType.ToggleView;
+    const operation = (this.isFromVersion(5) && this.model.operationType) || ViewOperationType.ToggleView;
     if (operation === ViewOperationType.ToggleView) this.toggleView();
     else if (operation === ViewOperationType.PopupView) this.popView();
     else if (operation === ViewOperationType.CloseView) this.closeView();
