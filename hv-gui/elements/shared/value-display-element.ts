@@ -56,7 +56,7 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
   override changeStates(): void {
     super.changeStates();
     // Before the first value there may be nothing to take away.
-    if (this.value !== undefined || this.getInitialText()) this.paint(this.drawValue);
+    if (this.isCurrent || this.value !== undefined || this.getInitialText()) this.paint(this.drawValue);
   }
 
   override dispose(): void {
