@@ -58,6 +58,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     super.dispose();
     clearTimeout(this.timer);
     this.dialog?.hide();
+    this.element.remove();
   }
 
   protected override updateVariableValue(value: VariableValue['value']): void {
