@@ -87,6 +87,10 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     ({ startTime: this.startTime, endTime: this.endTime } = getTimeRange(timePeriodType));
   }
 
+  private get channels(): CurveChannel[] {
+    return this.model.dataSetting?.channels ?? [];
+  }
+
   /** Empties the element until the answer comes. Only the latest load is answered. */
   private load(startTime: DateTime, endTime: DateTime, limit: number, rangeType: HistoricalCurveTimeRange): void {
     this.request?.unsubscribe();
@@ -94,8 +98,8 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     this.updateElementStatus(State.Loading);
     const { dataSetting } = this.model;
     if (!dataSetting) return;
-    const { dataSourceCode, dataName, channels = [] } = dataSetting;
-    const channelNames = channels.map(({ name }) => name);
+    const { dataSourceCode, dataName } = dataSetting;
+    const channelNames = this.channels.map(({ name }) => name);
     const args = new GetHistoryDataArgs(dataSourceCode, dataName, channelNames, startTime, endTime, limit, rangeType);
     const answer = defer(() => this.context.historyDataStore.getHistoryData(args));
     this.request = combineLatest([answer, defer(loadChart)]).subscribe({
@@ -159,7 +163,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
       this.chart = new this.ChartClass(container, { width, height: chartHeight });
       this.chart.draw(
         getCurveOption(rows, {
-          ...{ channels: model.dataSetting?.channels ?? [], showAxis, axisSetting, width },
+          ...{ channels: this.channels, showAxis, axisSetting, width },
           kind: isBars ? (this.isStacked ? 'stack' : 'group') : 'line',
           periodKey: this.currentTimePeriod,
           hasOverview: displayOption.hasOverview && rows.length > 0,
