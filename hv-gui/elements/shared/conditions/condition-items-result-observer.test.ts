@@ -45,6 +45,7 @@ test.each<[string, object, number | string, boolean]>([
   ['letters equal nothing', { relationType: None, baseVariableValue: constant(Equal, 'ab') }, 'ab', false],
   ['letters differ from all', { relationType: None, baseVariableValue: constant(NotEqual, 'ab') }, 'ab', true],
   ['an unknown operator', { relationType: None, baseVariableValue: constant(9, 3) }, 3, false],
+  ['no operator', { relationType: None, baseVariableValue: constant(null as never, 3) }, 3, false],
   ...[0, 50, 99, 100].map((value): [string, object, number, boolean] => [
     `between, ${value}`,
     { relationType: And, baseVariableValue: constant(GreaterOrEqual, 0), realtionVariableValue: constant(LessThan, 100) },

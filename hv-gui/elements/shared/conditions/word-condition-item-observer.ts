@@ -61,9 +61,9 @@ export class WordConditionItemObserver extends ConditionItemObserver<WordConditi
     }
   }
 
-  private compare(operand: VariableValue | undefined, operator?: RelationalOperator): boolean {
+  private compare(operand?: VariableValue, operator?: RelationalOperator): boolean {
     if (this.currentValue?.state !== VariableStateEnum.DataNormal || operand?.state !== VariableStateEnum.DataNormal) return false;
-    if (!(Number(operator) in RelationalOperator)) return false;
+    if (operator == null || !(Number(operator) in RelationalOperator)) return false;
     return ConditionHelper.isSatisfied(Number(operator), Number(operand.value), Number(this.currentValue.value));
   }
 }
