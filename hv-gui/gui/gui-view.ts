@@ -184,6 +184,7 @@ export class GuiView implements PopupViewService {
     this.mainElement.initElementState();
     if (!this.parentView) this.mainElement.separateStillNodes();
     const names = this.mainElement.getVariableNames();
+    if (!names.length) return;
     const communicator = this.perViewVariableCommunicator;
     communicator.subscribeVariableStates(names).subscribe(states => this.mainElement.reportVariableStates(states));
     const showValue = (value: VariableValue) => this.mainElement.reportVariableValues([value]);
