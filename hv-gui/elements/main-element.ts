@@ -69,7 +69,6 @@ export class MainElement {
         element.init(readVariableName || maxVariableName || minVariableName);
       });
     }
-    this.elements.forEach(element => element.guard(() => element.initElementStatus?.()));
     this.logger.debug('[GUI] Main element enabled.');
   }
 

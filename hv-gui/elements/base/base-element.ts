@@ -38,9 +38,6 @@ export abstract class BaseElement<M extends ElementModel = ElementModel> {
     // Each class of the chain adds its part.
   }
 
-  /** Runs when the screen starts to show how its elements stand, after all steps deferred while it was built. */
-  initElementStatus?(): void;
-
   /** Ends all that the element has begun, apart from its variables: these end with the screen. Overrides call the base. */
   dispose(): void {
     this.isDisposed = true;
