@@ -23,6 +23,11 @@ test('the work center shows what waits, also when it could not be had at first, 
   sandbox.faults.add({ path: 'my/tickets', status: 500, message: 'Closed for the night' });
   await tab(page, 'Work center').click();
   await expect(page.getByText('Closed for the night')).toBeVisible();
+  sandbox.faults.add({ path: 'my/tickets', body: '' });
+  await tab(page, 'Device Center').click();
+  await tab(page, 'Work center').click();
+  await expect(page.getByText('暂无待办')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'To-do list' })).toHaveText('To-do list');
   await tab(page, 'Device Center').click();
   await tab(page, 'Work center').click();
   await expect(page.getByRole('heading', { name: 'To-do list' })).toHaveText('To-do list 30');

@@ -59,7 +59,7 @@ export class WorkOrderAllPage extends AppComponentBase {
   /** In brackets, unless there are none. */
   private countOf(state: TicketStateEnum): string {
     const counts = this.counts.value();
-    const count = counts ? counts[state] : 0;
+    const count = counts === undefined ? 0 : counts?.[state];
     return count ? `(${count})` : String(count ?? '');
   }
 }
