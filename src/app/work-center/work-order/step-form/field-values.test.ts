@@ -24,6 +24,7 @@ test.each<[FieldKind, FieldSettings, string | undefined, unknown]>([
   ['Numeric', {}, '2.50', '2.50'],
   ['Numeric', { digits: 2 }, undefined, ''],
   ['SingleLine', {}, 'as usual', 'as usual'],
+  ['SingleLine', {}, undefined, null],
   ['CheckBox', {}, '["a"]', []],
   ['Radio', {}, 'a', ''],
 ])('a %s field with %j and default %j starts with %j', (type, settings, defaultValue, value) => {
@@ -36,6 +37,7 @@ test.each<[FieldKind, string | undefined, unknown]>([
   ['CheckBox', '["a","b"]', ['a', 'b']],
   ['CheckBox', undefined, []],
   ['Radio', 'a', 'a'],
+  ['Radio', undefined, null],
 ])('options give a %s field with default %j the value %j', (type, defaultValue, value) => {
   expect(defaultChoice(field(type, {}, { defaultValue }))).toEqual(value);
 });

@@ -22,13 +22,13 @@ export function startingValue({ type, defaultValue, jsonSettings }: EditedField)
     case 'CheckBox':
       return [];
     default:
-      return defaultValue;
+      return defaultValue ?? null;
   }
 }
 
 /** What a choice field holds once its options are there. */
 export function defaultChoice({ type, defaultValue }: EditedField): FieldValue {
-  return type === 'CheckBox' ? listIn<string>(defaultValue) : defaultValue;
+  return type === 'CheckBox' ? listIn<string>(defaultValue) : (defaultValue ?? null);
 }
 
 /** What a field holds after it was emptied. */
