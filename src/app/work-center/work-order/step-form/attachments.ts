@@ -74,7 +74,7 @@ export function pictureEntry(answer: Uploaded, originalName: string): PictureEnt
 }
 
 export function fileEntry(answer: Uploaded, fileName: string): FileEntry {
-  return { ...answer, fileName: fileName.slice(-300), fileId: answer.id, type: extensionOf(answer.originalName) };
+  return { ...answer, fileName: fileName.slice(-300), fileId: answer.id, type: extensionOf(answer.originalName ?? fileName) };
 }
 
 /** What a picture or file field holds for its entries. */

@@ -6,6 +6,7 @@ import { TicketFiles } from '../service/ticket-files.service';
 import { FileEntry, fileIcon, localName } from './attachments';
 import { ChosenNamesComponent } from './chosen-names.component';
 import type { ShownStep } from './processed-steps';
+import { FieldType } from './step-tables';
 
 /** The steps of a ticket that are done, with all that was filled in. */
 @Component({
@@ -22,6 +23,8 @@ export class ShownStepsComponent extends AppComponentBase {
   readonly steps = input.required<ShownStep[]>();
 
   protected readonly fileIcon = fileIcon;
+  /** Newer templates may have others, which show nothing. */
+  protected readonly kinds = FieldType;
 
   protected clickImage(thumbUrl: string): void {
     void this.nav.navigateForward('/main/work-center/work-order/preview-picture', { queryParams: { thumbUrl } });
