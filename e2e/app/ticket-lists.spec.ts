@@ -70,7 +70,7 @@ test('all tickets are counted by state for the text searched, whatever state is 
   await (await app.signedIn()).start();
   await tab(page, 'Work center').click();
   await page.getByRole('button', { name: 'All work orders' }).click();
-  const chip = (name: string) => page.locator('.chip', { hasText: name });
+  const chip = (name: string) => page.locator('choice-chips button', { hasText: name });
   await expect(chip('Completed')).toHaveText('Completed(30)');
   await chip('In progress').click();
   expect(await question(page, () => chip('Completed').click())).toEqual({ State: 'Finshed' });

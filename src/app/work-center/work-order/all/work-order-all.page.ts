@@ -38,10 +38,7 @@ export class WorkOrderAllPage extends AppComponentBase {
     text => this.statistics.state({ keywords: text ?? undefined }),
   );
   protected readonly chips = computed(() =>
-    [TicketStateEnum.InProgress, TicketStateEnum.Finshed].map(state => ({
-      value: state,
-      text: this.l(names[state]) + this.countOf(state),
-    })),
+    [TicketStateEnum.InProgress, TicketStateEnum.Finshed].map(value => ({ value, name: names[value], count: this.countOf(value) })),
   );
   protected readonly names = names;
   protected readonly goWorkDetail = ticketOpener('work-order-done-detail');

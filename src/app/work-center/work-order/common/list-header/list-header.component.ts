@@ -5,16 +5,12 @@ import { swapVerticalOutline } from 'ionicons/icons';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { PageHeaderComponent } from '../../../../share/page-header/page-header.component';
 import { SearchBarComponent } from '../../../../share/search-bar/search-bar.component';
-
-interface Chip<T> {
-  value: T;
-  text: string;
-}
+import { Chip, ChipsComponent } from '../../../shared/chips.component';
 
 /** The bars above a list of tickets, or of what can be picked for one: a search, and choices where there are any. */
 @Component({
   selector: 'list-header',
-  imports: [IonIcon, PageHeaderComponent, SearchBarComponent],
+  imports: [ChipsComponent, IonIcon, PageHeaderComponent, SearchBarComponent],
   templateUrl: './list-header.component.html',
   styleUrl: './list-header.component.scss',
 })
@@ -27,7 +23,7 @@ export class ListHeaderComponent<T> extends AppComponentBase {
   readonly chips = input<Chip<T>[]>([]);
   readonly chip = model<T>();
   /** Whether a second tap on a chip leaves none chosen. */
-  readonly canUnchoose = input(false, { transform: booleanAttribute });
+  readonly canBeNone = input(false, { transform: booleanAttribute });
   /** Undefined for the server's own order, which no tap brings back. */
   readonly isAscending = model<boolean>();
   /** What the server's own order counts as. Without it, the order can't be chosen. */
@@ -45,10 +41,6 @@ export class ListHeaderComponent<T> extends AppComponentBase {
 
   goBack(): Promise<void> {
     return this.header().goBack();
-  }
-
-  protected choose(value: T): void {
-    this.chip.update(chosen => (this.canUnchoose() && chosen === value ? undefined : value));
   }
 }
 

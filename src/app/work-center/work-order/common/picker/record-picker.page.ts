@@ -57,8 +57,8 @@ export class RecordPickerPage extends AppComponentBase {
   protected readonly chips = computed(() =>
     this.deviceName()
       ? [
-          { value: true, text: this.l('WorkOrder.AssociatedDevices') },
-          { value: false, text: this.l('WorkOrder.AllDevices') },
+          { value: true, name: 'WorkOrder.AssociatedDevices' },
+          { value: false, name: 'WorkOrder.AllDevices' },
         ]
       : [],
   );
