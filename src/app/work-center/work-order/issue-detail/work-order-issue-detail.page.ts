@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
-import { catchError, of, throwError } from 'rxjs';
+import { catchError, map, of, throwError } from 'rxjs';
 import { EventBus } from '../../../../abp/event-bus/event-bus';
 import { OpenedFiles } from '../../../core/file/opened-files';
 import { ToastService } from '../../../core/message/toast.service';
@@ -83,14 +83,14 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   private passOn(people: ChosenHandler[]): void {
     const { id, ticketId } = this.step()!;
     const call = this.steps.handover(ticketId, id, people).pipe(
+      map(() => ''),
       // The step is no longer the user's: there is nothing left to do here.
       catchError((failure: Partial<RemoteServiceErrorResponse>) =>
-        ['T001', 'T002'].includes(failure.error?.code ?? '') ? of({ refusal: failureText(failure) }) : throwError(() => failure),
+        ['T001', 'T002'].includes(failure.error?.code ?? '') ? of(failureText(failure)) : throwError(() => failure),
       ),
     );
-    this.saving(call, async result => {
+    this.saving(call, async refusal => {
       await this.header().goBack();
-      const { refusal } = (result ?? {}) as { refusal?: string };
       if (refusal) void this.toast.error(refusal);
       else void this.toast.success(this.l('WorkOrder.TransferSuccessful'));
     });
