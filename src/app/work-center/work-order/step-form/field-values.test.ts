@@ -1,6 +1,6 @@
 import { Settings } from 'luxon';
 import { afterEach, expect, test, vi } from 'vitest';
-import { brokenLimits, defaultChoice, isNumberPiece, isValid, numberText, startingValue } from './field-values';
+import { brokenLimits, defaultChoice, isValid, numberPart, numberText, startingValue } from './field-values';
 import { actionButtons, editedFields, type EditedField, type FieldSettings } from './form-fields';
 import type { FieldKind } from './step-tables';
 
@@ -82,7 +82,7 @@ test.each([
 ])('the number %j with %s decimals is written %j', (typed, digits, text) => expect(numberText(typed, digits)).toBe(text));
 
 test('only what numbers are made of can be typed', () => {
-  expect(['12', '-1.5', 'e', '+', ','].map(isNumberPiece)).toEqual([true, true, false, false, false]);
+  expect(['12', '-1.5', '1e+2,5测'].map(numberPart)).toEqual(['12', '-1.5', '125']);
 });
 
 test('captions of a picked record are found under the names of its members', () => {

@@ -60,9 +60,9 @@ export function isValid(field: EditedField, value: FieldValue): boolean {
   return !isMissing(field, value) && !brokenLimits(field, value).length;
 }
 
-/** Whether a typed or pasted piece may go into a number field. */
-export function isNumberPiece(typed: string): boolean {
-  return /^[\d.-]*$/.test(typed);
+/** What of a typed or pasted text may stand in a number field. */
+export function numberPart(text: string): string {
+  return text.replace(/[^\d.-]+/g, '');
 }
 
 /** A number as its field writes it: with exactly so many decimals, or in its shortest form. Nothing for what is no number. */

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { TextFieldComponent } from '../../../../share/entry/text-field.component';
-import { isNumberPiece, numberText } from '../field-values';
+import { numberPart, numberText } from '../field-values';
 import { FieldEditor } from './field-editor';
 
 @Component({
@@ -23,10 +23,13 @@ import { FieldEditor } from './field-editor';
 })
 export class NumberEditorComponent extends FieldEditor {
   protected refuse(event: InputEvent): void {
-    if (!isNumberPiece(event.data ?? '')) event.preventDefault();
+    const typed = event.data ?? '';
+    if (numberPart(typed) !== typed) event.preventDefault();
   }
 
   protected tidy(): void {
-    this.entry().value.set(numberText(this.text(), this.field().jsonSettings.digits));
+    const { digits } = this.field().jsonSettings;
+    // What is spelled, such as Chinese, can't be refused.
+    this.entry().value.set(numberText(this.text(), digits) || numberText(numberPart(this.text()), digits));
   }
 }
