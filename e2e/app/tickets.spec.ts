@@ -147,12 +147,16 @@ test('all kinds of fields come back as they were filled in, in a zone with summe
   await expect(field('Began')).toContainText('2027-07-10 10:30');
   const [began, shift] = await Promise.all([field('Began').innerText(), field('Start of the shift').innerText()]);
   await form.getByLabel('Fault').fill('08:30:00');
-  await field('What happened, and what was tried so far').fill('[urgent]\n再试一次');
+  const details = field('What happened, and what was tried so far');
+  await details.fill('[urgent]\n再试');
   await field('压力 (bar)').pressSequentially('x12,3.');
   const speller = await page.context().newCDPSession(page);
   await speller.send('Input.imeSetComposition', { text: 'ce', selectionStart: 2, selectionEnd: 2 });
   await speller.send('Input.insertText', { text: '测' });
   await field('压力 (bar)').pressSequentially('456');
+  // A first tap means to go on writing, wherever it comes down.
+  await details.click({ position: { x: 1, y: 1 } });
+  await page.keyboard.type('一次');
   await field('Severity').click();
   await page.getByRole('radio', { name: 'Critical' }).check();
   await page.locator('ion-modal').getByText('Ok').click();

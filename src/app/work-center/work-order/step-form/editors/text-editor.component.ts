@@ -20,7 +20,10 @@ import { FieldEditor } from './field-editor';
 })
 export class TextEditorComponent extends FieldEditor {
   protected goToEnd(area: EventTarget | null): void {
-    if (!(area instanceof HTMLTextAreaElement) || area.selectionStart !== area.selectionEnd) return;
-    area.setSelectionRange(area.value.length, area.value.length);
+    if (!(area instanceof HTMLTextAreaElement)) return;
+    // A tap puts the cursor where it was only after this.
+    setTimeout(() => {
+      if (area.selectionStart === area.selectionEnd) area.setSelectionRange(area.value.length, area.value.length);
+    });
   }
 }
