@@ -22,6 +22,7 @@ export interface Chip<T> {
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       gap: 8px;
     }
 
