@@ -64,6 +64,8 @@ test('a ticket is made once, for the person chosen, whatever is tapped and howev
   await action(page, 'Repair').click();
   await choosePerson(page, 'Priya Nair', 'Service');
   await expect(action(page, 'Submit')).toBeDisabled();
+  // What would be typed now could not go with it.
+  await expect(shown(page).locator('[inert]')).toContainText('Fault');
   await expect(shown(page).getByText('Every three months')).toBeVisible();
   expect(orders).toHaveLength(2);
   const [ticket] = sandbox.world.tickets.all;
