@@ -4,6 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { ToastService } from '../../../core/message/toast.service';
 import type { ChosenHandler, TicketForm } from '../../../core/service-proxies/ticket/ticket.records';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { EntryFormDirective } from '../../../share/entry/entry-form.directive';
 import { SheetComponent } from '../../../share/sheet/sheet.component';
 import { peopleChooser } from '../common/hand-over/people-chooser';
 import { editors } from './editors/editors';
@@ -19,7 +20,7 @@ type FormTarget = Parameters<typeof ticketForm>[0];
 /** A page's content with the form of a step at its end, and the step's actions below. What stands in the element comes first. */
 @Component({
   selector: 'step-form',
-  imports: [IonContent, NgComponentOutlet, SheetComponent],
+  imports: [EntryFormDirective, IonContent, NgComponentOutlet, SheetComponent],
   templateUrl: './step-form.component.html',
   styleUrls: ['./section.scss', './step-form.component.scss'],
 })
