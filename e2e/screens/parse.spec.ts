@@ -19,6 +19,7 @@ const drawing = `<svg width="300" height="200" viewBox="0 0 300 200" onload="${h
   <foreignObject y="100" width="300" height="40">
     <div>Drawn by hand<iframe srcdoc="<script>parent.${harm}</script>"></iframe><img src="x" onerror="${harm}"></div>
   </foreignObject>
+  <g onclick="${harm}"><text y="155">Start <tspan onclick="${harm}">or</tspan> stop</text></g>
   <a href="javascript:${harm}"><text y="170">Press me</text><set attributeName="href" to="javascript:${harm}"/></a>
 </svg>`;
 
@@ -30,6 +31,7 @@ test('a screen keeps its drawing, and nothing in it runs', async ({ gui }) => {
   await expect(page.getByText('Drawn by hand')).toBeVisible();
   expect((await page.locator('use').first().boundingBox())?.width).toBeGreaterThan(10);
   await expect.poll(async () => (await page.locator('#growing').boundingBox())?.width).toBeGreaterThan(50);
+  await page.getByText('Start or stop').tap();
   await page.getByText('Press me').tap();
   await page.waitForTimeout(300);
   expect(await page.evaluate(() => 'isHarmed' in window)).toBe(false);
