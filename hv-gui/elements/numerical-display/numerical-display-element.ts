@@ -73,8 +73,8 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
 
   protected getFont(): TextFont {
     const { font, fontSize, isUnderline, stroke, textAlign } = this.model;
-    const style = font ? { ...readFontStyle(font), isUnderline } : { fontFamily: 'Microsoft YaHei' };
-    return { ...style, fontSize, color: stroke, textAlign };
+    const style = font ? { isUnderline, ...readFontStyle(font) } : { fontFamily: 'Microsoft YaHei' };
+    return { fontSize, color: stroke, textAlign, ...style };
   }
 
   protected getShownText(value = this.value): string {

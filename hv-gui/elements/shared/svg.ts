@@ -11,6 +11,19 @@ export function createSvg<K extends keyof SVGElementTagNameMap>(
   return node;
 }
 
+const patterns = new Map<string, Element>();
+
+/** Makes a part that a screen has by the hundred. From the second of one look on it is a copy, for which the browser reads no styles again. */
+export function createAlike<T extends Element>(look: unknown[], create: () => T): T {
+  const key = JSON.stringify(look);
+  if (!patterns.has(key)) {
+    // Hardly ever: only for somebody who opens very many screens.
+    if (patterns.size >= 1000) patterns.clear();
+    patterns.set(key, create());
+  }
+  return patterns.get(key)!.cloneNode(true) as T;
+}
+
 export function setAttributes(node: Element, attributes: Record<string, string | number | null | undefined>): void {
   for (const [key, value] of Object.entries(attributes)) {
     if (value !== undefined && value !== null) node.setAttribute(key, String(value));

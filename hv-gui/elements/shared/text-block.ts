@@ -1,4 +1,4 @@
-import { createSvg } from './svg';
+import { createAlike, createSvg } from './svg';
 
 export interface TextFont {
   fontFamily?: string;
@@ -31,7 +31,8 @@ export function toLength(fontSize: TextFont['fontSize']): string | undefined {
 /** Lines of plain text, centred in a box of a drawing. */
 export class TextBlock {
   readonly Element: SVGForeignObjectElement;
-  private readonly body = document.createElement('div');
+  private readonly body: HTMLElement;
+  private lines: HTMLElement[] = [];
   private shown = '';
 
   constructor(
@@ -40,15 +41,9 @@ export class TextBlock {
     private readonly options: TextBlockOptions,
   ) {
     const { width, height, gap = 0 } = options;
-    const container = document.createElement('div');
-    container.append(this.body);
-    container.style.cssText = `box-sizing: border-box; display: flex; overflow: hidden; width: ${width}px; height: ${height}px; padding-right: ${gap}px`;
-    // These margins centre what fits, and keep the first line in sight of what doesn't.
-    this.body.style.cssText = 'width: 100%; margin: auto 0; user-select: none; -webkit-user-select: none';
-    this.body.style.textAlign = font.textAlign ?? 'center';
-
-    this.Element = createSvg('foreignObject', { width, height, style: 'display: none' });
-    this.Element.append(container);
+    const align = font.textAlign ?? 'center';
+    this.Element = createAlike(['block', width, height, gap, align], () => createBlock(width, height, gap, align));
+    this.body = this.Element.firstChild!.firstChild as HTMLElement;
     this.setContent(content);
   }
 
@@ -59,28 +54,46 @@ export class TextBlock {
     // What is empty isn't laid out at all. On a large screen that is much of it, until the first values come.
     if (!shown || !this.shown) this.Element.style.display = shown ? '' : 'none';
     this.shown = shown;
-    const lines = shown.split('\n');
-    if (this.body.childElementCount !== lines.length) this.body.replaceChildren(...lines.map(() => this.createLine()));
-    lines.forEach((line, index) => {
-      const block = this.body.children[index] as HTMLElement;
+    const texts = shown.split('\n');
+    if (this.lines.length !== texts.length) {
+      this.lines = texts.map(() => this.createLine());
+      this.body.replaceChildren(...this.lines);
+    }
+    texts.forEach((text, index) => {
+      const line = this.lines[index];
       // Blanks stay as many as they are, and an empty line keeps its height.
-      const text = (this.options.isNotice ? line : line.replace(/\s/g, '\u00a0')) || '\u00a0';
-      (block.firstChild as Text).data = text;
+      (line.firstChild as Text).data = (this.options.isNotice ? text : text.replace(/\s/g, '\u00a0')) || '\u00a0';
       // Under nothing it would look like a minus.
-      if (this.font.isUnderline) block.style.textDecoration = line ? 'underline' : '';
+      if (this.font.isUnderline) line.style.textDecoration = text ? 'underline' : '';
     });
   }
 
   private createLine(): HTMLElement {
     const { fontFamily, fontSize, color = '', isBold, isItalic } = this.font;
-    const size = toLength(fontSize);
-    const family = [fontFamily, 'msyh', 'sans-serif'].filter(Boolean).join(',');
-    const line = document.createElement('div');
-    line.className = 'text-list';
-    line.append('');
-    line.style.color = color;
-    line.style.wordBreak = this.options.wordBreak;
-    if (size) line.style.font = `${isItalic ? 'italic ' : ''}${isBold ? 'bold ' : ''}${size}/${parseFloat(size) + leading}px ${family}`;
-    return line;
+    const { wordBreak } = this.options;
+    return createAlike(['line', fontFamily, fontSize, color, isBold, isItalic, wordBreak], () => {
+      const size = toLength(fontSize);
+      const family = [fontFamily, 'msyh', 'sans-serif'].filter(Boolean).join(',');
+      const line = document.createElement('div');
+      line.className = 'text-list';
+      line.append('');
+      line.style.color = color;
+      line.style.wordBreak = wordBreak;
+      if (size) line.style.font = `${isItalic ? 'italic ' : ''}${isBold ? 'bold ' : ''}${size}/${parseFloat(size) + leading}px ${family}`;
+      return line;
+    });
   }
+}
+
+/** The box without its text. These margins centre what fits, and keep the first line in sight of what doesn't. */
+function createBlock(width: number, height: number, gap: number, align: string): SVGForeignObjectElement {
+  const body = document.createElement('div');
+  body.style.cssText = 'width: 100%; margin: auto 0; user-select: none; -webkit-user-select: none';
+  body.style.textAlign = align;
+  const container = document.createElement('div');
+  container.append(body);
+  container.style.cssText = `box-sizing: border-box; display: flex; overflow: hidden; width: ${width}px; height: ${height}px; padding-right: ${gap}px`;
+  const block = createSvg('foreignObject', { width, height, style: 'display: none' });
+  block.append(container);
+  return block;
 }
