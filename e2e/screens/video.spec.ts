@@ -108,6 +108,8 @@ test.describe('on an iPhone', () => {
   test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X)' });
 
   test('a video waits for its user without the large play button', async ({ gui }) => {
+    // The player takes the video over a second later, and would play it.
+    await gui.page.addInitScript(() => (HTMLCanvasElement.prototype.captureStream = () => new MediaStream()));
     await gui.open('all-elements');
     const video = gui.page.locator('video');
     // Safari leaves the button out for these.

@@ -25,6 +25,8 @@ export class MainElement {
   settings?: ScreenSettings;
   private readonly elements: BaseElement[] = [];
   private isLoaded = false;
+  /** What waits for the screen to stand in the page; nothing any more once it does. */
+  private putOff?: (() => void)[] = [];
   private stillPicture?: StillPicture;
   /** Who shows a variable as its value, and who reads it in any way. */
   private readonly shownBy = new Map<string, ReadableElement[]>();
@@ -60,7 +62,11 @@ export class MainElement {
     this.logger.debug('[GUI] Main element loaded.');
   }
 
+  /** Comes once the screen stands in the page. */
   initElementState(): void {
+    const steps = this.putOff ?? [];
+    this.putOff = undefined;
+    steps.forEach(step => step());
     for (const element of this.readableElements) {
       element.guard(() => {
         const { readVariableName, maxVariableName, minVariableName } = element;
@@ -167,6 +173,7 @@ export class MainElement {
       guiSize: new Size(this.rawWidth, this.rawHeight),
       signalRAppId: this.signalRAppId,
       painter: this.painter,
+      whenPlaced: step => (this.putOff ? void this.putOff.push(step) : step()),
     };
   }
 }

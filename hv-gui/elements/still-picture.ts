@@ -29,8 +29,8 @@ const inheritedStyles = [
 export class StillPicture {
   /** As large as the screen, with the picture as its one node: so both are fitted and rounded alike. */
   private readonly layer: SVGSVGElement;
-  /** The screen's own parts, without the pop-ups that open over them. */
-  private readonly parts: Element[];
+  /** How many parts are the screen's own. The pop-ups that open over them come after these. */
+  private readonly partCount: number;
   private readonly changes = new MutationObserver(() => this.restart());
   private nodes: { node: SVGGraphicsElement; display: string }[] = [];
   private address = '';
@@ -41,7 +41,7 @@ export class StillPicture {
     private readonly elements: BaseElement[],
     private readonly logger: LoggerService,
   ) {
-    this.parts = [...root.children];
+    this.partCount = root.childElementCount;
     this.layer = createSvg('svg', { viewBox: root.getAttribute('viewBox') ?? undefined });
     // A layer of its own, so that a change above it doesn't draw it again.
     this.layer.style.cssText = 'position: absolute; left: 0; top: 0; width: 100%; height: 100%; transform: translateZ(0)';
@@ -73,7 +73,7 @@ export class StillPicture {
     // Another page lies over this one, so nothing can be measured now.
     if (!this.root.getClientRects().length) return this.restart();
     const { timer } = this;
-    const nodes = findStillNodes(this.parts, this.elements);
+    const nodes = findStillNodes([...this.root.children].slice(0, this.partCount), this.elements);
     if (nodes.reduce((count, node) => count + 1 + node.getElementsByTagName('*').length, 0) < worthwhile) return;
     nodes.forEach(node => this.changes.observe(node, { attributes: true, characterData: true, childList: true, subtree: true }));
     const copy = this.copy(nodes);

@@ -54,6 +54,11 @@ export class GuiHost {
     );
   }
 
+  /** Comes once the host's container stands in the page. */
+  start(): void {
+    this.currentView?.start();
+  }
+
   resizeView(size: Size | undefined, resizeMode: ViewResizeMode): void {
     if (!this.currentView) return;
     this.currentView.resize(size, resizeMode);
@@ -110,6 +115,7 @@ export class GuiHost {
         this.containerEl = el.nativeElement.querySelector<HTMLElement>(`#${hostContainerId}`) ?? this.containerEl;
         this.containerEl?.replaceChildren(view.element);
         this.guiOptions.reveal(view.element);
+        view.start();
         this.logger.debug(`[GUI] Toggle View(${viewIndex}) successed.`);
       }),
     );

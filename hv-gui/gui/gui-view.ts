@@ -67,13 +67,24 @@ export class GuiView implements PopupViewService {
     return this.mainElement.rawHeight;
   }
 
-  /** Builds the screen. A failed one is to be disposed: its first elements may live already. */
+  /** Builds the screen, which is then to be placed and started. A failed one is to be disposed: its first elements may live already. */
   load({ config }: ViewModel, guiOptions: GuiOptions): void {
     this.guiOptions = guiOptions;
     this.mainElement.load(config ?? '', !!this.parentView, guiOptions);
-    // By then the screen stands in the page, and the steps that its elements have put off are done.
-    setTimeout(() => this.startElements());
     this.logger.debug('[GUI] View loaded.');
+  }
+
+  /** Brings the screen to life, before the browser first draws it: what it asks the machine for is on its way meanwhile. */
+  start(): void {
+    if (this.isDisposed) return;
+    this.mainElement.initElementState();
+    if (!this.parentView) this.mainElement.separateStillNodes();
+    const names = this.mainElement.getVariableNames();
+    const communicator = this.perViewVariableCommunicator;
+    if (names.length) communicator.subscribeVariableStates(names).subscribe(states => this.mainElement.reportVariableStates(states));
+    const showValue = (value: VariableValue) => this.mainElement.reportVariableValues([value]);
+    names.forEach(name => followVariable(communicator, name, this.signalRAppId, showValue));
+    this.painter.flush();
   }
 
   resize(size: Size | undefined, resizeMode: ViewResizeMode | undefined): void {
@@ -176,18 +187,6 @@ export class GuiView implements PopupViewService {
     child.element.setAttribute('y', String(place.y));
     this.element.append(child.element);
     this.guiOptions.reveal(child.element);
-    this.painter.flush();
-  }
-
-  private startElements(): void {
-    if (this.isDisposed) return;
-    this.mainElement.initElementState();
-    if (!this.parentView) this.mainElement.separateStillNodes();
-    const names = this.mainElement.getVariableNames();
-    if (!names.length) return;
-    const communicator = this.perViewVariableCommunicator;
-    communicator.subscribeVariableStates(names).subscribe(states => this.mainElement.reportVariableStates(states));
-    const showValue = (value: VariableValue) => this.mainElement.reportVariableValues([value]);
-    names.forEach(name => followVariable(communicator, name, this.signalRAppId, showValue));
+    child.start();
   }
 }

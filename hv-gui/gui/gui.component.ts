@@ -165,6 +165,7 @@ export class GuiComponent implements OnChanges, OnDestroy {
     this.zoom = new TouchZoom(view.parentElement!, host.element);
     if (this.isMobileMode) this.zoom.listen();
     this.loaded.emit();
+    host.start();
   }
 
   /** The context of a failed load is left to whoever made it. */

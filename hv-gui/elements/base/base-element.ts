@@ -1,7 +1,6 @@
 import { VariableState, VariableValue } from '../../communication/variable/variable-records';
 import { followVariable } from '../shared/follow-variable';
 import { ElementContext } from './element-context';
-import { gather } from './gather';
 
 /** Settings that every kind may have. Keys are the screen's own; a missing `version` is older than any other. */
 export interface ElementModel {
@@ -10,8 +9,6 @@ export interface ElementModel {
   location?: { x: number; y: number };
   size?: { width: number; height: number };
 }
-
-const deferred = gather(0);
 
 /**
  * One node of a screen, brought to life.
@@ -54,7 +51,7 @@ export abstract class BaseElement<M extends ElementModel = ElementModel> {
 
   /** Runs a step once the screen stands in the page, in the order asked for: here the node can be measured. */
   protected defer(step: () => void): void {
-    deferred(() => {
+    this.context.whenPlaced(() => {
       if (!this.isDisposed) this.guard(step);
     });
   }

@@ -42,4 +42,6 @@ export interface ElementContext
   /** Names the screen in each request for variables and alarms. */
   signalRAppId: string;
   painter: Painter;
+  /** Runs a step once the screen stands in the page. */
+  whenPlaced(step: () => void): void;
 }

@@ -33,7 +33,12 @@ export class Painter {
   private schedule(): void {
     if (this.isScheduled) return;
     this.isScheduled = true;
-    const wait = this.hurried-- > 0 ? 0 : this.lastPaint + interval - performance.now();
+    if (this.hurried-- > 0) {
+      // Until the next frame the browser has nothing else to do.
+      setTimeout(() => this.paintWaiting());
+      return;
+    }
+    const wait = this.lastPaint + interval - performance.now();
     const nextFrame = () => requestAnimationFrame(() => this.paintWaiting());
     if (wait > 0) setTimeout(nextFrame, wait);
     else nextFrame();

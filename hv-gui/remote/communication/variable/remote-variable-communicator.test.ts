@@ -7,7 +7,7 @@ let line: FakeLine;
 let communicator: RemoteVariableCommunicator;
 
 beforeEach(() => {
-  vi.useFakeTimers();
+  vi.useFakeTimers({ toFake: ['queueMicrotask'] });
   line = new FakeLine();
   communicator = new RemoteVariableCommunicator(line);
 });
