@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import type { Machine } from '../hv-gui/screens/machine';
 import { drawManyElements } from '../hv-gui/screens/many-elements';
 import { build, serveFolder } from '../scripts/built';
-import type { Bench, Figure } from './tools';
+import { type Bench, type Figure, median } from './tools';
 
 /** What a live screen costs: against a bare page that shows the same drawing and writes the latest values into it ten times a second. */
 export const screens: Bench = async browser => {
@@ -175,7 +175,7 @@ async function measureOpening(browser: Browser, url: string): Promise<Figure> {
   await ours.route('**/boiler.svg', route => route.fulfill({ body, contentType: 'image/svg+xml' }));
   await bare.route('**/bare', route => route.fulfill({ body: '<!doctype html><main></main>', contentType: 'text/html' }));
   const times = { ours: [] as number[], bare: [] as number[] };
-  for (let round = 0; round < 9; round++) {
+  for (let round = 0; round < 15; round++) {
     await ours.bringToFront();
     await ours.goto(`${url}/?still&${round}#conditions`);
     await ours.locator('main[data-status=loaded]').waitFor();
@@ -183,8 +183,9 @@ async function measureOpening(browser: Browser, url: string): Promise<Figure> {
     await ours.waitForTimeout(1000);
     const opening = ours.evaluate(async () => {
       const { machine } = window as unknown as { machine: Machine };
-      // The machine's line takes no part in it.
+      // The machine's line takes no part in it, nor what it costs to have the console read from outside.
       machine.latency = 0;
+      console.debug = () => undefined;
       const nextFrame = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)));
       const start = performance.now();
       location.hash = 'boiler';
@@ -213,8 +214,8 @@ async function measureOpening(browser: Browser, url: string): Promise<Figure> {
   await bare.close();
   return {
     what: 'open 2,000 elements with their values',
-    ours: Math.min(...times.ours),
-    bare: Math.min(...times.bare),
+    ours: median(times.ours),
+    bare: median(times.bare),
     unit: 'ms',
     goal: 1.25,
   };
