@@ -7,7 +7,7 @@ let line: FakeLine;
 let communicator: RemoteVariableCommunicator;
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['queueMicrotask'] });
+  vi.useFakeTimers();
   line = new FakeLine();
   communicator = new RemoteVariableCommunicator(line);
 });

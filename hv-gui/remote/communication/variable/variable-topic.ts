@@ -1,6 +1,6 @@
 import { Observable, Subscriber } from 'rxjs';
 
-/** The calls of one turn, gathered into one that goes out at its end: before the browser draws what the turn has changed. */
+/** The calls of one turn, gathered into one that goes out in the next. */
 class Batch {
   private names?: string[];
 
@@ -10,7 +10,7 @@ class Batch {
     if (!names.length) return;
     if (!this.names) {
       this.names = [];
-      queueMicrotask(() => {
+      setTimeout(() => {
         const batch = this.names ?? [];
         this.names = undefined;
         this.send(batch, appId);
