@@ -30,7 +30,7 @@ export const startUp: Bench = async browser => {
     loads.ours.push(await load(browser, app.url, stored));
     loads.bare.push(await load(browser, bare.url));
   }
-  const [ours, others] = await timesToType([app.url, bare.url], 30);
+  const [ours, others] = await timesToType([app.url, bare.url], 50);
   for (const server of [app, bare]) server.stop();
   await platform.stop();
 
