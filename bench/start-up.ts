@@ -27,9 +27,10 @@ export const startUp: Bench = async browser => {
   // In turns, so that whatever else the machine does meets both.
   const loads = { ours: [] as Load[], bare: [] as Load[] };
   for (let round = 0; round < 9; round++) {
-    loads.ours.push({ ...(await load(browser, app.url, stored)), page: await timeToType(app.url) });
-    loads.bare.push({ ...(await load(browser, bare.url)), page: await timeToType(bare.url) });
+    loads.ours.push(await load(browser, app.url, stored));
+    loads.bare.push(await load(browser, bare.url));
   }
+  const [ours, others] = await timesToType([app.url, bare.url], 50);
   for (const server of [app, bare]) server.stop();
   await platform.stop();
 
@@ -37,7 +38,7 @@ export const startUp: Bench = async browser => {
   return [
     { what: 'bytes to the first page', ...of('kilobytes'), unit: 'kB', goal: 1.35 },
     { what: 'first paint', ...of('paint'), unit: 'ms', goal: 1.25 },
-    { what: 'first page to type in', ...of('page'), unit: 'ms', goal: 1.1 },
+    { what: 'first page to type in', ours: median(ours), bare: median(others), unit: 'ms', goal: 1.1 },
     { what: 'script memory', ...of('memory'), unit: 'MB' },
   ];
 };
@@ -45,11 +46,10 @@ export const startUp: Bench = async browser => {
 interface Load {
   kilobytes: number;
   paint: number;
-  page: number;
   memory: number;
 }
 
-async function load(browser: Browser, url: string, stored: Record<string, string> = {}): Promise<Omit<Load, 'page'>> {
+async function load(browser: Browser, url: string, stored: Record<string, string> = {}): Promise<Load> {
   const page = await phonePage(browser);
   await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
   await page.goto(url, { waitUntil: 'networkidle' });
@@ -72,13 +72,13 @@ async function load(browser: Browser, url: string, stored: Record<string, string
   return measured;
 }
 
-/** Has a page say to a port when there is a field to type in. */
+/** Has a page go on to a port, with the time, when there is a field to type in. */
 function withReport(folder: string, stored: Record<string, string> = {}): string {
   const report = (port: string) =>
     new MutationObserver((_, observer) => {
       if (!document.querySelector('.ion-page:not(.ion-page-invisible) input')) return;
       observer.disconnect();
-      requestAnimationFrame(() => void fetch(`http://localhost:${port}/${performance.now()}`, { mode: 'no-cors' }));
+      requestAnimationFrame(() => location.replace(`http://localhost:${port}/${performance.now()}`));
     }).observe(document, { attributes: true, childList: true, subtree: true });
   const script = `for (const [key, value] of Object.entries(${JSON.stringify(stored)})) localStorage.setItem(key, value); (${report})(location.search.slice(1));`;
   const page = readFileSync(join(folder, 'index.html'), 'utf8').replace('<head>', `<head><script>${script}</script>`);
@@ -87,35 +87,41 @@ function withReport(folder: string, stored: Record<string, string> = {}): string
 }
 
 /**
- * Milliseconds to the first field, in a browser that nobody observes: an observed one reads the whole script again for each error and
- * request that is made while it starts.
+ * Milliseconds to the first field of each page, so many times in turn, in a browser that nobody observes: an observed one reads the whole
+ * script again for each error and request that is made while it starts. One browser serves them all, since it is busy with itself when
+ * it has just been started; each load has a site of its own, so that it finds nothing of the last one.
  */
-async function timeToType(url: string): Promise<number> {
-  const profile = mkdtempSync(join(tmpdir(), 'start-up-'));
+async function timesToType(urls: string[], rounds: number): Promise<number[][]> {
+  const times: number[][] = urls.map(() => []);
   const server = createServer();
   await new Promise<void>(listening => server.listen(0, 'localhost', listening));
-  const said = new Promise<number>(resolve => {
+  const { port } = server.address() as AddressInfo;
+  let loads = 0;
+  const measured = new Promise<void>(resolve => {
     server.on('request', ({ url: path }, response) => {
-      response.end();
-      resolve(Number(path?.slice(1)));
+      const time = Number(path?.slice(1));
+      if (time) times[loads++ % urls.length].push(time);
+      if (loads === rounds * urls.length) resolve();
+      const next = `${urls[loads % urls.length].replace('localhost', `load-${loads}.localhost`)}/reporting.html?${port}`;
+      response.setHeader('Content-Type', 'text/html').end(`<script>setTimeout(() => location.replace('${next}'), 300)</script>`);
     });
   });
-  const { port } = server.address() as AddressInfo;
+  const profile = mkdtempSync(join(tmpdir(), 'start-up-'));
   const browser = spawn(
     chromiumPath(),
     [
       ...['--headless', '--disable-gpu', '--no-first-run', '--disable-background-networking', '--disable-component-update'],
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
       `--user-data-dir=${profile}`,
-      `${url}/reporting.html?${port}`,
+      `http://localhost:${port}`,
     ],
     { stdio: 'ignore' },
   );
   const ended = new Promise(resolve => browser.once('exit', resolve));
-  const time = await said;
+  await measured;
   browser.kill();
   await ended;
   server.close();
   rmSync(profile, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
-  return time;
+  return times;
 }

@@ -1,5 +1,5 @@
 import { NgModule } from '@angular/core';
-import { RouterModule, Routes } from '@angular/router';
+import { provideRouter, Routes, withComponentInputBinding, withHashLocation } from '@angular/router';
 import { LoginModule } from './login/login.module';
 
 const routes: Routes = [
@@ -11,5 +11,5 @@ const routes: Routes = [
   { path: 'reset-password', loadChildren: () => import('./reset-password/reset-password.module').then(area => area.ResetPasswordModel) },
 ];
 
-@NgModule({ imports: [RouterModule.forRoot(routes, { useHash: true, bindToComponentInputs: true })] })
+@NgModule({ providers: [provideRouter(routes, withHashLocation(), withComponentInputBinding())] })
 export class AppRoutingModule {}

@@ -4,13 +4,11 @@ import { RouteReuseStrategy } from '@angular/router';
 import { AngularDelegate, ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { initialize, type IonicConfig } from '@ionic/core/components';
-import { provideTranslateLoader, provideTranslateParser, provideTranslateService } from '@ngx-translate/core';
 import { ON_UNAUTHORIZED } from '../abp/http/abp-ionic-http';
 import { AppRoutingModule } from './app-routing.module';
 import { CoreModule } from './core/core.module';
 import { DomainService } from './core/domain/domain.service';
 import { LocalizationService } from './core/localization/localization.service';
-import { TextParameters, TranslationFiles } from './core/localization/translation-files';
 import { API_BASE_URL, CUSTOM_API_BASE_URL, FSM_API_BASE_URL, Work_API_BASE_URL } from './core/service-proxies/kit/families';
 import { refusedToken } from './core/session/refused-token';
 import { AppConsts } from './share/app-consts';
@@ -45,13 +43,8 @@ const platformAddress = () => AppConsts.remoteServiceBaseUrl;
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     // Styles taken off with each page that goes would have the next one's whole document styled anew.
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
-    provideTranslateService({ loader: provideTranslateLoader(TranslationFiles), parser: provideTranslateParser(TextParameters) }),
     // A page built before the texts are there would show their keys.
-    provideAppInitializer(() =>
-      inject(LocalizationService)
-        .initDefaultLanguage()
-        .catch(failure => console.error(failure)),
-    ),
+    provideAppInitializer(() => inject(LocalizationService).initDefaultLanguage()),
     // Before the first page is made, whose API clients keep the address they find.
     provideAppInitializer(() => void Object.assign(AppConsts, inject(DomainService).addresses)),
     { provide: API_BASE_URL, useFactory: platformAddress },

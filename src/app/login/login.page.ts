@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
@@ -29,16 +28,7 @@ const patience = 10_000;
 @Component({
   selector: 'page-login',
   hostDirectives: [BelowOthersDirective],
-  imports: [
-    AppVersionComponent,
-    EntryFormDirective,
-    IonButtons,
-    IonContent,
-    IonHeader,
-    IonToolbar,
-    SubmitButtonComponent,
-    TextFieldComponent,
-  ],
+  imports: [AppVersionComponent, EntryFormDirective, IonContent, IonHeader, IonToolbar, SubmitButtonComponent, TextFieldComponent],
   templateUrl: './login.page.html',
   styleUrl: './login.page.scss',
 })

@@ -1,25 +1,16 @@
 import { DOCUMENT } from '@angular/core';
-import { provideTranslateLoader, provideTranslateParser, provideTranslateService } from '@ngx-translate/core';
-import { of } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import en from '../../../assets/localization/en.json';
 import zh from '../../../assets/localization/zh.json';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { rootInjector } from '../../../testing/root-injector';
 import { LocalizationService } from './localization.service';
-import { TextParameters } from './translation-files';
 
 let localization: LocalizationService;
 
 beforeEach(() => {
-  localization = rootInjector(
-    LocalizationService,
-    { provide: DOCUMENT, useValue: { documentElement: {} } },
-    provideTranslateService({
-      loader: provideTranslateLoader(() => ({ getTranslation: (language: string) => of(language === 'zh' ? zh : en) })),
-      parser: provideTranslateParser(TextParameters),
-    }),
-  ).get(LocalizationService);
+  vi.stubGlobal('fetch', async (path: string) => Response.json(path === './assets/localization/zh.json' ? zh : en));
+  localization = rootInjector(LocalizationService, { provide: DOCUMENT, useValue: { documentElement: {} } }).get(LocalizationService);
 });
 
 test.each([
@@ -28,10 +19,10 @@ test.each([
   { picked: '', phone: 'zh-CN', culture: 'zh-Hans', text: '取消' },
   { picked: 'fr', phone: 'zh-CN', culture: 'en', text: 'Cancel' },
   { picked: 'zh', phone: 'en-US', culture: 'zh-Hans', text: '取消' },
-])('a phone in $phone where "$picked" was picked speaks $culture', ({ picked, phone, culture, text }) => {
+])('a phone in $phone where "$picked" was picked speaks $culture', async ({ picked, phone, culture, text }) => {
   vi.stubGlobal('navigator', { language: phone });
   if (picked !== null) localStorage.setItem(StorageKeys.language, picked);
-  void localization.initDefaultLanguage();
+  await localization.initDefaultLanguage();
   expect(localization.getString('Cancel')).toBe(text);
   expect(LocalizationService.isChineseCulture()).toBe(culture === 'zh-Hans');
   expect(localStorage.getItem(StorageKeys.culture)).toBe(culture);
@@ -39,11 +30,14 @@ test.each([
   expect(localStorage.getItem(StorageKeys.language)).toBe(picked);
 });
 
-test('the user picks a language, of those there are', () => {
+test('the user picks a language, of those there are', async () => {
   localization.setCurrentLanguage('ZH-cn');
   expect(() => localization.setCurrentLanguage('de')).toThrow('Unsupported language type.');
   expect(LocalizationService.getCurrentLanguage()).toBe('zh');
   expect([StorageKeys.language, StorageKeys.culture].map(key => localStorage.getItem(key))).toEqual(['zh', 'zh-Hans']);
+  await vi.waitFor(() => expect(localization.getString('Cancel')).toBe('取消'));
+  // Chinese has no text for this one.
+  await vi.waitFor(() => expect(localization.getString('WorkCenter.PleaseEnter')).toBe('Please Enter'));
 });
 
 test.each([
@@ -55,8 +49,8 @@ test.each([
   ['Device', undefined, 'Device'],
   ['valueOf', undefined, 'valueOf'],
   ['', undefined, ''],
-])('the text of "%s"', (key, parameters, text) => {
+])('the text of "%s"', async (key, parameters, text) => {
   vi.stubGlobal('navigator', { language: 'en' });
-  void localization.initDefaultLanguage();
+  await localization.initDefaultLanguage();
   expect(localization.getString(key, parameters)).toEqual(text instanceof RegExp ? expect.stringMatching(text) : text);
 });
