@@ -61,10 +61,18 @@ const borders = {
   },
 };
 
-/** The toolkit's main entry holds all of it: whatever one page takes from there, the first page would load. */
+/** What the toolkit lets pass, and shouldn't. */
 const toolkit = {
   files: ['src/**/*.ts', 'hv-gui/**/*.ts'],
   rules: {
+    'no-restricted-syntax': [
+      'error',
+      {
+        selector: "[callee.property.name=/^navigate/][arguments.0.type!='ArrayExpression'] > ObjectExpression > [key.name='queryParams']",
+        message: 'Give the path in a list: to a text, absent values are added as "undefined".',
+      },
+    ],
+    // Its main entry holds all of it: whatever one page takes from there, the first page would load.
     '@typescript-eslint/no-restricted-imports': [
       'error',
       {

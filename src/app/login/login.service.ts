@@ -98,7 +98,6 @@ export class LoginService {
     this.clear();
   }
 
-  /** The path in a list: only then absent values stay out of the address. */
   private go(path: string, queryParams?: object) {
     return this.nav.navigateForward([path], { queryParams });
   }

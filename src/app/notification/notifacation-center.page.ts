@@ -117,7 +117,6 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
           time: this.texts.getFormattedTime(notification),
           ...picked(notification, { id: 'customNotificationId', hasGraphicContent: 'hasGraphicContent' }),
         };
-    // A list, because only then does the router leave out what is absent.
     void this.nav.navigateForward([target?.path ?? '/main/notifaction/notifacation-detail'], { queryParams });
   }
 

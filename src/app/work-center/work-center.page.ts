@@ -46,6 +46,6 @@ export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
   }
 
   protected go(path: string, queryParams?: Record<string, string>): void {
-    void this.nav.navigateForward(`/main/work-center/${path}`, { queryParams });
+    void this.nav.navigateForward([`/main/work-center/${path}`], { queryParams });
   }
 }

@@ -4,6 +4,5 @@ import { DeviceListDto } from '../../core/service-proxies/platform/device.servic
 /** Opens a device's page on top of this one, to which its back button returns. */
 export function openDevice(nav: NavController, { id, virtualDeviceId, name, deviceState, configureId }: DeviceListDto): void {
   const queryParams = { deviceId: id, virtualDeviceId, name, virtualDeviceState: deviceState, configureId, isIonRouter: true };
-  // The path in a list: only then absent values stay out of the address.
   void nav.navigateForward(['/main/device-center/device-detail'], { queryParams });
 }

@@ -86,7 +86,7 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
   }
 
   protected goRequestDetail({ id }: ServiceRequestDto): void {
-    void this.nav.navigateForward('/main/work-center/request/request-detail', { queryParams: { requestId: id } });
+    void this.nav.navigateForward(['/main/work-center/request/request-detail'], { queryParams: { requestId: id } });
   }
 
   protected addRequestPage(): void {

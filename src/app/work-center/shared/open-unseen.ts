@@ -16,6 +16,6 @@ export function unseenOpener(): (path: string, queryParams?: Params) => void {
     if (router.currentNavigation() || router.url.startsWith(path)) return;
     const browserUrl = location.path();
     location.go(browserUrl);
-    void nav.navigateForward(path, { queryParams, browserUrl });
+    void nav.navigateForward([path], { queryParams, browserUrl });
   };
 }

@@ -52,7 +52,6 @@ export class RepairDetailPage extends AppComponentBase implements ViewWillEnter 
   }
 
   private go(page: string, queryParams: object): void {
-    // A list, because only then does the router leave out what is absent.
     void this.nav.navigateForward([`/main/work-center/repair/repair-detail/${page}`], { queryParams });
   }
 }

@@ -80,7 +80,7 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
       case WorkOrderType.BrokenDownMaintenance:
         return this.openUnseen('/main/work-center/repair/create-report', queryParams);
       case WorkOrderType.PlanMaintenance:
-        return void this.nav.navigateForward('/main/work-center/maintian/create-maintain-report-page', { queryParams });
+        return void this.nav.navigateForward(['/main/work-center/maintian/create-maintain-report-page'], { queryParams });
     }
   }
 }

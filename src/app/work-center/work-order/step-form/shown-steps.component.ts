@@ -27,7 +27,7 @@ export class ShownStepsComponent extends AppComponentBase {
   protected readonly kinds = FieldType;
 
   protected clickImage(thumbUrl: string): void {
-    void this.nav.navigateForward('/main/work-center/work-order/preview-picture', { queryParams: { thumbUrl } });
+    void this.nav.navigateForward(['/main/work-center/work-order/preview-picture'], { queryParams: { thumbUrl } });
   }
 
   protected clickFile({ name, originalName }: FileEntry): void {

@@ -153,6 +153,6 @@ export class AttachmentsEditorComponent extends FieldEditor {
     const { name, originalName } = upload.answer()!;
     if (!this.isPicture()) return void this.opened.open(this.files.download(name), localName(originalName));
     const queryParams = { thumbUrl: pictureAddress(name) };
-    void this.nav.navigateForward('/main/work-center/work-order/preview-picture', { queryParams });
+    void this.nav.navigateForward(['/main/work-center/work-order/preview-picture'], { queryParams });
   }
 }

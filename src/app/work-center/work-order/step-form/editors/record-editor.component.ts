@@ -47,7 +47,6 @@ export class RecordEditorComponent extends FieldEditor {
       .pipe(take(1), takeUntil(returned), takeUntilDestroyed(this.destroyed))
       .subscribe(picked => this.take(picked));
     const queryParams = { [idKey]: record()?.['id'], deviceName: form.recordOf(this.field().jsonSettings.dependentField)?.['name'] };
-    // A list, because only then does the router leave out what is absent.
     void this.nav.navigateForward([`/main/work-center/work-order/${path}`], { queryParams });
   }
 
