@@ -1,8 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
-import { signIn } from '../sandbox/server/testing';
 import { build, buildApp, serveFolder } from '../scripts/built';
-import { StorageKeys } from '../src/abp/storage/storage-keys';
+import { storedSignIn } from '../scripts/stored';
 import { type Bench, median, phonePage, processorTime, scroll } from './tools';
 
 const points = 5000;
@@ -14,23 +13,15 @@ const names = Array.from({ length: 10 }, (_, index) => `zone${String(index + 1).
 /** The panels of a device's dashboard, each against bare code that shows the same. */
 export const dashboard: Bench = async browser => {
   const platform = await startSandbox({ devices: 8, drift: false });
-  const { platformUrl, domain, sandbox } = platform;
-  const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
+  const { platformUrl, sandbox } = platform;
+  const { accessToken, encryptedAccessToken, stored } = await storedSignIn(platform);
   const app = await serveFolder(buildApp(platform));
   const bare = await serveFolder(build('dashboard'));
   const { devices, feed } = sandbox.world;
   const device = devices.byId(1)!;
   device.data.isOnline = true;
 
-  const ours = await openDashboard(browser, app.url, {
-    [StorageKeys.privacyAgreed]: 'true',
-    [StorageKeys.domain]: domain,
-    [StorageKeys.serviceUrl]: platformUrl,
-    [StorageKeys.appUrl]: platformUrl,
-    [StorageKeys.hubUrl]: platformUrl,
-    [StorageKeys.authToken]: accessToken,
-    [StorageKeys.encryptedAuthToken]: encryptedAccessToken,
-  });
+  const ours = await openDashboard(browser, app.url, stored);
   const plain = await phonePage(browser);
   await plain.goto(bare.url);
   const show = (way: keyof BarePanels, token: string, given: unknown) =>
@@ -126,8 +117,7 @@ async function compare(ours: () => Promise<number>, bare: () => Promise<number>)
 }
 
 async function openDashboard(browser: Browser, url: string, stored: Record<string, string>): Promise<Page> {
-  const page = await phonePage(browser, { locale: 'en-US' });
-  await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
+  const page = await phonePage(browser, { stored, locale: 'en-US' });
   await page.goto(url);
   await page.getByText('Boiler 1', { exact: true }).dispatchEvent('click');
   await page.getByRole('tab', { name: 'Dashboard' }).dispatchEvent('click');

@@ -1,8 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
-import { signIn } from '../sandbox/server/testing';
 import { build, buildApp, serveFolder } from '../scripts/built';
-import { StorageKeys } from '../src/abp/storage/storage-keys';
+import { storedSignIn } from '../scripts/stored';
 import { type Bench, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
 
 const grown = 2000;
@@ -10,22 +9,13 @@ const grown = 2000;
 /** The device list grown long, against a virtual list of plain rows within the same bars: opened with all its rows, then scrolled. */
 export const deviceList: Bench = async browser => {
   const platform = await startSandbox({ devices: 10_000, drift: false });
-  const { platformUrl, domain } = platform;
-  const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
+  const { accessToken, stored } = await storedSignIn(platform);
   const app = await serveFolder(buildApp(platform));
   const bare = await serveFolder(build('list'));
 
-  const ours = await openPage(browser, app.url, {
-    [StorageKeys.privacyAgreed]: 'true',
-    [StorageKeys.domain]: domain,
-    [StorageKeys.serviceUrl]: platformUrl,
-    [StorageKeys.appUrl]: platformUrl,
-    [StorageKeys.hubUrl]: platformUrl,
-    [StorageKeys.authToken]: accessToken,
-    [StorageKeys.encryptedAuthToken]: encryptedAccessToken,
-  });
+  const ours = await openPage(browser, app.url, stored);
   await grow(ours);
-  const plain = await openPage(browser, bare.url, { platformUrl, token: accessToken });
+  const plain = await openPage(browser, bare.url, { platformUrl: platform.platformUrl, token: accessToken });
 
   const costs = { ours: [] as Cost[], bare: [] as Cost[] };
   for (let round = 0; round < 9; round++) {
@@ -53,8 +43,7 @@ interface Cost extends ScrollingCost {
 }
 
 async function openPage(browser: Browser, url: string, stored: Record<string, string>): Promise<Page> {
-  const page = await phonePage(browser);
-  await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
+  const page = await phonePage(browser, { stored });
   await page.goto(url);
   return page;
 }

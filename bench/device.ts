@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
-import { signIn } from '../sandbox/server/testing';
 import { build, buildApp, serveFolder } from '../scripts/built';
-import { StorageKeys } from '../src/abp/storage/storage-keys';
+import { storedSignIn } from '../scripts/stored';
 import { type Bench, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
 
 const grown = 2000;
@@ -10,22 +9,12 @@ const grown = 2000;
 /** A device's page, from the tap to the first live value, against the engine in a bare page that asks the same; and its logged rows. */
 export const device: Bench = async browser => {
   const platform = await startSandbox({ devices: 20, drift: false });
-  const { platformUrl, domain } = platform;
-  const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
+  const { stored } = await storedSignIn(platform);
   const ports = { PLATFORM_PORT: platform.platformPort, TICKET_PORT: platform.ticketPort };
   const servers = [await serveFolder(buildApp(platform)), await serveFolder(build('device', ports, 'local'))];
   const [ours, bare] = await Promise.all(
     servers.map(async ({ url }) => {
-      const page = await phonePage(browser);
-      await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), {
-        [StorageKeys.privacyAgreed]: 'true',
-        [StorageKeys.domain]: domain,
-        [StorageKeys.serviceUrl]: platformUrl,
-        [StorageKeys.appUrl]: platformUrl,
-        [StorageKeys.hubUrl]: platformUrl,
-        [StorageKeys.authToken]: accessToken,
-        [StorageKeys.encryptedAuthToken]: encryptedAccessToken,
-      });
+      const page = await phonePage(browser, { stored });
       await page.goto(url);
       return page;
     }),

@@ -2,7 +2,8 @@ import type { Browser } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { signIn } from '../sandbox/server/testing';
 import { build, serveFolder } from '../scripts/built';
-import { type Bench, median, phonePage, slowDown } from './tools';
+import { StorageKeys } from '../src/abp/storage/storage-keys';
+import { type Bench, median, phonePage, processorTime, slowDown } from './tools';
 
 const pushes = 5000;
 
@@ -24,9 +25,7 @@ export const hub: Bench = async browser => {
   const costs = { ours: [] as number[], bare: [] as number[] };
   for (let round = 0; round < 9; round++) {
     for (const way of ['ours', 'bare'] as const) {
-      costs[way].push(
-        await processorTime(browser, { url: page.url, platformUrl: platform.platformUrl, token: encryptedAccessToken, way, push }),
-      );
+      costs[way].push(await measure(browser, { url: page.url, platformUrl: platform.platformUrl, token: encryptedAccessToken, way, push }));
     }
   }
   page.stop();
@@ -42,28 +41,22 @@ interface Way {
   push: () => void;
 }
 
-async function processorTime(browser: Browser, { url, platformUrl, token, way, push }: Way): Promise<number> {
-  const page = await phonePage(browser);
-  await page.addInitScript(value => localStorage.setItem('enc_auth_token', value), token);
+async function measure(browser: Browser, { url, platformUrl, token, way, push }: Way): Promise<number> {
+  const page = await phonePage(browser, { stored: { [StorageKeys.encryptedAuthToken]: token } });
   await page.goto(url);
   await page.waitForFunction('globalThis.ways');
   await page.evaluate(([name, address]) => (globalThis as never as Ways).ways[name](address), [way, platformUrl] as const);
-  // The thread's own time, whatever else the machine does. The browser slows a page down by keeping that thread busy.
   await slowDown(page, 1);
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const busy = async () =>
-    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
   const arrived = (count: number) =>
     page.waitForFunction(least => (globalThis as never as Ways).received() >= least, count, { polling: 100 });
   await arrived(1);
   // The first messages meet code that isn't warm yet; a phone that is in use is past that.
   for (let sent = 0; sent < pushes; sent++) push();
   await arrived(pushes);
-  const before = await busy();
-  for (let sent = 0; sent < pushes; sent++) push();
-  await arrived(2 * pushes);
-  const cost = (await busy()) - before;
+  const cost = await processorTime(page, async () => {
+    for (let sent = 0; sent < pushes; sent++) push();
+    await arrived(2 * pushes);
+  });
   await page.context().close();
   return cost;
 }

@@ -1,9 +1,8 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { join } from 'node:path';
 import { startSandbox } from '../sandbox/server/sandbox';
-import { signIn } from '../sandbox/server/testing';
 import { buildApp, serveFolder } from '../scripts/built';
-import { StorageKeys } from '../src/abp/storage/storage-keys';
+import { storedSignIn } from '../scripts/stored';
 import { type Bench, median, phonePage } from './tools';
 
 const deviceCount = 5000;
@@ -12,8 +11,8 @@ const pushes = 1000;
 /** The map page with thousands of devices, against bare code that hands the same devices and states to the same map service. */
 export const map: Bench = async browser => {
   const platform = await startSandbox({ devices: deviceCount, drift: false });
-  const { platformUrl, domain } = platform;
-  const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
+  const { platformUrl } = platform;
+  const { accessToken, encryptedAccessToken, stored } = await storedSignIn(platform);
   const app = await serveFolder(buildApp(platform));
   const { devices, feed } = platform.sandbox.world;
   // A dozen stand apart in the middle of the map, so that each has a marker to be seen.
@@ -28,18 +27,8 @@ export const map: Bench = async browser => {
       feed.tell('connection', device);
     }
   };
-  const stored = {
-    [StorageKeys.privacyAgreed]: 'true',
-    [StorageKeys.domain]: domain,
-    [StorageKeys.serviceUrl]: platformUrl,
-    [StorageKeys.appUrl]: platformUrl,
-    [StorageKeys.hubUrl]: platformUrl,
-    [StorageKeys.authToken]: accessToken,
-    [StorageKeys.encryptedAuthToken]: encryptedAccessToken,
-  };
   const ways = {
     async ours(page: Page) {
-      await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
       await page.goto(app.url);
       await page.locator('device-row').first().waitFor();
       return () => page.evaluate(() => void (location.hash = '#/main/device-center/map'));
@@ -58,7 +47,8 @@ export const map: Bench = async browser => {
 
   const costs = { ours: [] as Cost[], bare: [] as Cost[], listening: [] as Cost[] };
   for (let round = 0; round < 5; round++) {
-    for (const way of ['ours', 'bare', 'listening'] as const) costs[way].push(await measure(browser, ways[way], push));
+    for (const way of ['ours', 'bare', 'listening'] as const)
+      costs[way].push(await measure(await phonePage(browser, { stored }), ways[way], push));
   }
   app.stop();
   await platform.stop();
@@ -82,8 +72,7 @@ interface BareMap {
 
 type Way = (page: Page) => Promise<() => Promise<unknown>>;
 
-async function measure(browser: Browser, prepare: Way, push: () => void): Promise<Cost> {
-  const page = await phonePage(browser);
+async function measure(page: Page, prepare: Way, push: () => void): Promise<Cost> {
   let received = 0;
   page.on('websocket', socket =>
     socket.on('framereceived', ({ payload }) => (received += String(payload).split('virtualDeviceMapStatesChanged').length - 1)),

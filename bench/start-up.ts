@@ -8,20 +8,13 @@ import { join } from 'node:path';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { build, buildApp, serveFolder } from '../scripts/built';
 import { chromiumPath } from '../scripts/chromium';
-import { StorageKeys } from '../src/abp/storage/storage-keys';
+import { storedDomain } from '../scripts/stored';
 import { type Bench, median, phonePage } from './tools';
 
 /** What the first page costs: the sign-in page of somebody who has named his tenant, against a bare page of the toolkit. */
 export const startUp: Bench = async browser => {
   const platform = await startSandbox({ drift: false });
-  const { platformUrl, domain } = platform;
-  const stored = {
-    [StorageKeys.privacyAgreed]: 'true',
-    [StorageKeys.domain]: domain,
-    [StorageKeys.serviceUrl]: platformUrl,
-    [StorageKeys.appUrl]: platformUrl,
-    [StorageKeys.hubUrl]: platformUrl,
-  };
+  const stored = storedDomain(platform);
   const app = await serveFolder(withReport(buildApp(platform), stored));
   const bare = await serveFolder(withReport(build('bare')));
   // In turns, so that whatever else the machine does meets both.
@@ -50,8 +43,7 @@ interface Load {
 }
 
 async function load(browser: Browser, url: string, stored: Record<string, string> = {}): Promise<Load> {
-  const page = await phonePage(browser);
-  await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
+  const page = await phonePage(browser, { stored });
   await page.goto(url, { waitUntil: 'networkidle' });
   // On a busy machine the network may be idle before the page is there.
   await page.locator('.ion-page:not(.ion-page-invisible) input').first().waitFor();

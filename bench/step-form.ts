@@ -1,10 +1,9 @@
 import type { Browser, Page } from '@playwright/test';
 import { templates } from '../sandbox/data/ticket-templates';
 import { startSandbox } from '../sandbox/server/sandbox';
-import { signIn } from '../sandbox/server/testing';
 import { build, buildApp, serveFolder } from '../scripts/built';
-import { StorageKeys } from '../src/abp/storage/storage-keys';
-import { type Bench, median, phonePage, slowDown } from './tools';
+import { storedSignIn } from '../scripts/stored';
+import { type Bench, median, phonePage, processorTime } from './tools';
 
 const count = 200;
 const keys = 40;
@@ -12,35 +11,26 @@ const keys = 40;
 /** A step of many fields, all kinds among them, against the toolkit's own controls on a bare page: opened, then typed into. */
 export const stepForm: Bench = async browser => {
   const platform = await startSandbox({ drift: false });
-  const { platformUrl, ticketUrl, domain, sandbox } = platform;
-  const { accessToken, encryptedAccessToken } = await signIn(platformUrl, 'demo');
+  const { accessToken, stored } = await storedSignIn(platform);
   const app = await serveFolder(buildApp(platform));
   const bare = await serveFolder(build('form'));
 
   const { id, fields } = templates[0].steps[0];
   const many = Array.from({ length: count }, (_, index) => ({ ...fields[index % fields.length], id: `f${index}`, name: `Field ${index}` }));
   const step = { id, name: 'Many', type: 'Start', formFields: JSON.stringify(many), actions: '[]' };
-  sandbox.faults.add({ path: 'many/steps', times: Infinity, body: [step] });
+  platform.sandbox.faults.add({ path: 'many/steps', times: Infinity, body: [step] });
 
   const ways = {
     ours: {
       url: app.url,
-      stored: {
-        [StorageKeys.privacyAgreed]: 'true',
-        [StorageKeys.domain]: domain,
-        [StorageKeys.serviceUrl]: platformUrl,
-        [StorageKeys.appUrl]: platformUrl,
-        [StorageKeys.hubUrl]: platformUrl,
-        [StorageKeys.authToken]: accessToken,
-        [StorageKeys.encryptedAuthToken]: encryptedAccessToken,
-      },
+      stored,
       home: '#/main/work-center',
       step: '#/main/work-center/work-order/work-order-creation-detail?templateId=many&templateName=Many',
       field: 'app-field',
     },
     bare: {
       url: bare.url,
-      stored: { steps: `${ticketUrl}/api/app/TicketTemplate/many/steps`, token: accessToken },
+      stored: { steps: `${platform.ticketUrl}/api/app/TicketTemplate/many/steps`, token: accessToken },
       home: '#/',
       step: '#/step',
       // The toolkit marks a control that is drawn.
@@ -82,8 +72,7 @@ interface Cost {
 }
 
 async function openPage(browser: Browser, { url, stored }: Way): Promise<Page> {
-  const page = await phonePage(browser);
-  await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
+  const page = await phonePage(browser, { stored });
   await page.goto(url);
   await page.locator('ion-title').first().waitFor();
   return page;
@@ -109,19 +98,12 @@ async function measure(page: Page, { home, step: address, field }: Way): Promise
   );
 
   await page.waitForTimeout(1000);
-  // The browser slows a page down by keeping its thread busy, so the thread's own time is only true at full speed.
-  await slowDown(page, 1);
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const busy = async () =>
-    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
   await page.locator('textarea').first().focus();
-  const before = await busy();
-  for (let typed = 0; typed < keys; typed++) {
-    await page.keyboard.press('x');
-    await page.evaluate(() => new Promise(requestAnimationFrame));
-  }
-  const key = ((await busy()) - before) / keys;
-  await slowDown(page, 4);
-  return { opening, key };
+  const typing = await processorTime(page, async () => {
+    for (let typed = 0; typed < keys; typed++) {
+      await page.keyboard.press('x');
+      await page.evaluate(() => new Promise(requestAnimationFrame));
+    }
+  });
+  return { opening, key: typing / keys };
 }

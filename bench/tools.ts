@@ -15,10 +15,16 @@ export interface Figure {
 
 export type Bench = (browser: Browser) => Promise<Figure[]>;
 
+interface PhoneOptions extends BrowserContextOptions {
+  /** What an earlier run has left there. */
+  stored?: Record<string, string>;
+}
+
 /** A page on a middling phone: its size, and the processor slowed four times. */
-export async function phonePage(browser: Browser, options: BrowserContextOptions = {}): Promise<Page> {
+export async function phonePage(browser: Browser, { stored = {}, ...options }: PhoneOptions = {}): Promise<Page> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, ...options });
   const page = await context.newPage();
+  await page.addInitScript(values => Object.entries(values).forEach(([key, value]) => localStorage.setItem(key, value)), stored);
   await slowDown(page, 4);
   return page;
 }

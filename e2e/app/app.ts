@@ -1,7 +1,6 @@
 import { test as base, type Page } from '@playwright/test';
-import { StorageKeys } from '../../src/abp/storage/storage-keys';
-import { password } from '../../sandbox/data/users';
 import { startSandbox } from '../../sandbox/server/sandbox';
+import { storedDomain, storedSignIn } from '../../scripts/stored';
 
 type Platform = Awaited<ReturnType<typeof startSandbox>>;
 
@@ -16,23 +15,11 @@ export class App {
 
   /** The phone of somebody who has agreed and named his tenant. */
   withDomain(): this {
-    const { domain, platformUrl } = this.platform;
-    return this.with({
-      [StorageKeys.privacyAgreed]: 'true',
-      [StorageKeys.domain]: domain,
-      [StorageKeys.serviceUrl]: platformUrl,
-      [StorageKeys.appUrl]: platformUrl,
-      [StorageKeys.hubUrl]: platformUrl,
-    });
+    return this.with(storedDomain(this.platform));
   }
 
-  async signedIn(userNameOrEmailAddressOrPhoneNumber = 'demo'): Promise<this> {
-    const reply = await fetch(`${this.platform.platformUrl}/api/services/mobile/TokenAuth/Authenticate`, {
-      method: 'POST',
-      body: JSON.stringify({ userNameOrEmailAddressOrPhoneNumber, password }),
-    });
-    const { accessToken, encryptedAccessToken } = (await reply.json()).result;
-    return this.withDomain().with({ [StorageKeys.authToken]: accessToken, [StorageKeys.encryptedAuthToken]: encryptedAccessToken });
+  async signedIn(userName?: string): Promise<this> {
+    return this.with((await storedSignIn(this.platform, userName)).stored);
   }
 
   with(stored: Record<string, string>): this {
