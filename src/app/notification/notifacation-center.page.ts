@@ -3,12 +3,9 @@ import { Router } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
-import { IonTitle } from '@ionic/angular/ion-title';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { addIcons } from 'ionicons';
@@ -32,6 +29,7 @@ import { failureText } from '../share/calls/failure-text';
 import { pagedList } from '../share/calls/paged-list';
 import { sayWhile } from '../share/calls/say-while';
 import { untilHad } from '../share/calls/until-had';
+import { PageHeaderComponent } from '../share/page-header/page-header.component';
 import { RowDirective } from '../share/rows/row.directive';
 import { RowsComponent } from '../share/rows/rows.component';
 import { NotifacationPopoverComponent } from './notifacation-popover.component';
@@ -47,13 +45,11 @@ import { NotificationTexts } from './notification-texts';
   imports: [
     IonButton,
     IonButtons,
-    IonHeader,
     IonIcon,
     IonSelect,
     IonSelectOption,
-    IonTitle,
-    IonToolbar,
     NotificationRowComponent,
+    PageHeaderComponent,
     RowDirective,
     RowsComponent,
   ],
