@@ -14,6 +14,7 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { failureText } from '../../../share/calls/failure-text';
 import { newestOnly } from '../../../share/calls/newest';
 import { sayWhile } from '../../../share/calls/say-while';
+import { chartColours } from '../../shared/chart-colours';
 import { answeredWithin } from './answered-within';
 import { rowCurves } from './row-curves';
 import { RowQuery } from './row-query';
@@ -69,9 +70,7 @@ export class HistoryDataChartPage extends AppComponentBase {
     effect(() => {
       const rows = this.rowHData();
       if (!rows.length) return;
-      const theme = getComputedStyle(document.documentElement);
-      const colors = Array.from({ length: 10 }, (_, index) => theme.getPropertyValue(`--charts-color${index + 1}`));
-      this.chart()?.draw(rowCurves(rows, this.query()?.input.channelNames ?? [], colors));
+      this.chart()?.draw(rowCurves(rows, this.query()?.input.channelNames ?? [], chartColours()));
     });
   }
 

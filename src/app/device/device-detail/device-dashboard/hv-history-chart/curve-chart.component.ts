@@ -1,5 +1,6 @@
 import { Component, DestroyRef, effect, ElementRef, inject, input, signal } from '@angular/core';
 import { type Chart, loadChart } from '@marlune/hv-gui';
+import { chartColours } from '../../../shared/chart-colours';
 import { curveOption } from './curve-option';
 import { Curve } from './history-curves';
 
@@ -41,13 +42,8 @@ export class CurveChartComponent {
       const curves = this.curves();
       if (!library || !this.isShown() || curves === this.drawn) return;
       this.chart ??= new library.Chart(element);
-      this.chart.draw(curveOption(curves, themeColours()));
+      this.chart.draw(curveOption(curves, chartColours()));
       this.drawn = curves;
     });
   }
-}
-
-function themeColours(): string[] {
-  const theme = getComputedStyle(document.documentElement);
-  return Array.from({ length: 10 }, (_, index) => theme.getPropertyValue(`--charts-color${index + 1}`).trim());
 }
