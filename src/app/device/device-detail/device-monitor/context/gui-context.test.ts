@@ -121,8 +121,10 @@ test.each<[string, (context: VirtualDeviceGuiContext) => unknown, unknown]>([
   const context = await contextOf(boiler);
   await act(context);
   await new Promise(resolve => setTimeout(resolve, 20));
-  const requests = journal.entries.flatMap(entry => (entry.kind === 'request' ? [entry.body ?? entry.query] : []));
-  expect(requests).toEqual(sent ? [sent] : []);
+  await vi.waitFor(() => {
+    const requests = journal.entries.flatMap(entry => (entry.kind === 'request' ? [entry.body ?? entry.query] : []));
+    expect(requests).toEqual(sent ? [sent] : []);
+  });
 });
 
 test.each([
