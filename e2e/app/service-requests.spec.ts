@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { discPicture } from '../../sandbox/data/picture';
-import { expect, test } from './app';
+import { type App, expect, test } from './app';
 import { Phone } from './phone';
 
 test.use({
@@ -40,6 +40,16 @@ async function fillIn(page: Page) {
 
 async function tick(page: Page, ...names: string[]) {
   for (const name of names) await page.getByRole('checkbox', { name }).check();
+}
+
+/** Goes as far as to what is wrong with a device, where pictures are added. */
+async function describeBoiler(app: App, page: Page) {
+  await (await app.signedIn()).start();
+  await openForm(page);
+  await fillIn(page);
+  await press(page, 'Add Request Device');
+  await tick(page, 'Boiler 1');
+  await press(page, 'Confirm');
 }
 
 async function add(page: Page, file: typeof photo) {
@@ -135,12 +145,7 @@ test('the cities of a province that was given up never stand under the next one'
 test('what is refused keeps the form as it is, and no picture is left behind', async ({ app, page, platform: { sandbox } }) => {
   const { serviceRequests } = sandbox.world;
   const before = serviceRequests.all.length;
-  await (await app.signedIn()).start();
-  await openForm(page);
-  await fillIn(page);
-  await press(page, 'Add Request Device');
-  await tick(page, 'Boiler 1');
-  await press(page, 'Confirm');
+  await describeBoiler(app, page);
   sandbox.faults.add({ path: upload, status: 500, times: 2 });
   await add(page, photo);
   await expect(page.locator('request-device-choose-pagee').getByText('Upload Failed')).toBeVisible();
@@ -168,12 +173,7 @@ test('a video that takes time to be read belongs to the request all the same', a
       return fetch(input, init);
     };
   });
-  await (await app.signedIn()).start();
-  await openForm(page);
-  await fillIn(page);
-  await press(page, 'Add Request Device');
-  await tick(page, 'Boiler 1');
-  await press(page, 'Confirm');
+  await describeBoiler(app, page);
   await add(page, clip);
   await press(page, 'Confirm');
   await press(page, 'Submit');
@@ -182,12 +182,7 @@ test('a video that takes time to be read belongs to the request all the same', a
 });
 
 test('a form that is left while it waits for a video is sent all the same', async ({ app, page, platform: { sandbox } }) => {
-  await (await app.signedIn()).start();
-  await openForm(page);
-  await fillIn(page);
-  await press(page, 'Add Request Device');
-  await tick(page, 'Boiler 1');
-  await press(page, 'Confirm');
+  await describeBoiler(app, page);
   sandbox.faults.add({ path: upload, delay: 6000 });
   await add(page, clip);
   await press(page, 'Confirm');
