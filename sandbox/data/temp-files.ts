@@ -1,6 +1,6 @@
 import { discPicture } from './picture';
 
-interface StoredFile {
+export interface StoredFile {
   type: string;
   content: Uint8Array;
 }

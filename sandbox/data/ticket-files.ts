@@ -1,11 +1,7 @@
 import type { Json } from '../../src/app/core/service-proxies/kit/record';
 import type { FileUploadResultDto } from '../../src/app/core/service-proxies/ticket/ticket.service-proxy';
 import { discPicture } from './picture';
-
-interface StoredFile {
-  type: string;
-  content: Uint8Array;
-}
+import type { StoredFile } from './temp-files';
 
 /** What was attached to tickets, under the names that the service gives it. */
 export class TicketFiles {
