@@ -62,6 +62,6 @@ export class RepairListComponent extends AppComponentBase {
 
   protected goRepairDetail({ deviceId, id }: RepairRow): void {
     const queryParams = { deviceId, repairId: id, url: this.router.url };
-    void this.nav.navigateForward('/main/work-center/repair/repair-detail', { queryParams });
+    void this.nav.navigateForward(['/main/work-center/repair/repair-detail'], { queryParams });
   }
 }

@@ -11,6 +11,6 @@ export function ticketOpener(page: 'work-order-issue-detail' | 'work-order-done-
   const nav = inject(NavController);
   return ({ id, templateName }: Named, query: Record<string, unknown> = {}) => {
     const queryParams = { workId: id, templateName, ...query };
-    void nav.navigateForward(`/main/work-center/work-order/${page}`, { queryParams });
+    void nav.navigateForward([`/main/work-center/work-order/${page}`], { queryParams });
   };
 }
