@@ -32,6 +32,6 @@ export class WorkOrderCreationPage {
 
   protected goCreationDetail({ id, name }: Json<TicketTemplateListDto>): void {
     const queryParams = { templateId: id, templateName: name };
-    void this.nav.navigateForward('/main/work-center/work-order/work-order-creation-detail', { queryParams });
+    void this.nav.navigateForward(['/main/work-center/work-order/work-order-creation-detail'], { queryParams });
   }
 }
