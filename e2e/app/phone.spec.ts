@@ -25,6 +25,19 @@ test('the back key closes what is open, then leaves the app at the second press'
   await expect.poll(() => phone.calls('App')).toContainEqual({ operation: 'exitApp' });
 });
 
+test('a double press of the back key leads to the page beneath, not past it', async ({ app, page }) => {
+  const phone = await Phone.around(page);
+  await (await app.signedIn()).start();
+  await page.getByRole('tab', { name: 'Work center' }).click();
+  await page.getByRole('tab', { name: 'Device Center' }).click();
+  await page.getByText('Boiler 1', { exact: true }).click();
+  await expect(page).toHaveURL(/device-detail/);
+  await Promise.all([phone.tell('App', 'backButton'), phone.tell('App', 'backButton')]);
+  await expect(page).toHaveURL(/device-center$/);
+  await page.waitForTimeout(300);
+  await expect(page).toHaveURL(/device-center$/);
+});
+
 test('push and the report of the phone follow when the app has settled', async ({ app, page, platform }) => {
   await page.clock.install();
   const phone = await Phone.around(page);

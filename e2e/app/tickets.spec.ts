@@ -102,6 +102,27 @@ test('each ticket opens its own page and leads back to where it was opened', asy
   await expect(page.getByRole('heading', { name: 'To-do list' })).toHaveText('To-do list 29');
 });
 
+test('what comes up over a page goes with it, even when both happen at once', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  await shown(page).locator('ticket-row').first().click();
+  await page.locator('work-order-process-log button').evaluate((button: HTMLElement) => {
+    button.click();
+    history.back();
+  });
+  await expect(page).toHaveURL(/work-todo$/);
+  await page.waitForTimeout(500);
+  await expect(page.locator('ion-modal')).toBeHidden();
+
+  await tab(page, 'Device Center').click();
+  await shown(page).locator('device-row').first().click();
+  await page.getByText('More', { exact: true }).click();
+  await expect(page.locator('ion-popover')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/device-center$/);
+  await expect(page.locator('ion-popover')).toBeHidden();
+});
+
 test('a step that is left while it is being sent goes on, and a refusal is told all the same', async ({
   app,
   page,

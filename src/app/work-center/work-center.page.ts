@@ -42,7 +42,7 @@ export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
   }
 
   protected labelOf({ type, creator, templateName }: MyTicket): string {
-    return `${type === TicketTypeEnum.Auto ? '自动' : (creator ?? '')}创建的${templateName}`;
+    return `${type === TicketTypeEnum.Auto ? '自动' : (creator ?? '')}创建的${templateName ?? ''}`;
   }
 
   protected go(path: string, queryParams?: Record<string, string>): void {

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
 import { ActionSheetController } from '@ionic/angular/action-sheet-controller';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
+import { filter, firstValueFrom, race, timer } from 'rxjs';
 import { ToastService } from '../message/toast.service';
 import { backActionOf } from './back-action';
 import { closeNewest } from './closed-by-back';
@@ -19,6 +20,7 @@ export class BackKey {
   private readonly menus = inject(MenuController);
   private readonly overlays = [new AlertController(), new ActionSheetController(), new PopoverController(), new ModalController()];
   private backButtonPressed = false;
+  private isGoingBack = false;
 
   async listen(): Promise<void> {
     const { App } = await import('@capacitor/app');
@@ -35,7 +37,7 @@ export class BackKey {
       case 'leave':
         return this.leave();
       case 'go back':
-        return this.nav.back();
+        return this.goBack();
     }
   }
 
@@ -53,6 +55,16 @@ export class BackKey {
       return true;
     }
     return ((await this.menus.isOpen()) && (await this.menus.close())) || closeNewest();
+  }
+
+  private async goBack(): Promise<void> {
+    // A second press, before the page has gone, would lead past the one beneath: from a tab's page to another tab's.
+    if (this.isGoingBack) return;
+    this.isGoingBack = true;
+    const ended = this.router.events.pipe(filter(event => event instanceof NavigationEnd));
+    this.nav.back();
+    await firstValueFrom(race(ended, timer(1000)));
+    this.isGoingBack = false;
   }
 
   private announceLeaving(): void {

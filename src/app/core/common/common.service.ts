@@ -121,7 +121,7 @@ export class CommonService extends AppComponentBase {
 
   /** Whether somebody has gone on from the first page, say to sign up, or has begun to type there. No start leads him elsewhere. */
   private isOccupied(): boolean {
-    const fields = [...this.document.querySelectorAll<HTMLInputElement>('input:not([type=checkbox])')];
+    const fields = [...this.document.querySelectorAll<HTMLInputElement>('input:not([type=checkbox], [type=hidden])')];
     return /^\/(login\/|reset-password)/.test(this.router.url) || fields.some(field => field.value !== '');
   }
 
@@ -175,7 +175,8 @@ export class CommonService extends AppComponentBase {
     void this.loadPhoneBridge();
     // Without the hub the pages still work, only nothing moves by itself.
     await this.startHub().catch(failure => console.error(failure));
-    if (!isLeft()) await this.open(lastView(this.storage));
+    if (isLeft()) pageChosen.set(true);
+    else await this.open(lastView(this.storage));
   }
 
   /** Live data is loaded with the first user, and its line comes up behind the page. */

@@ -32,7 +32,8 @@ import { swipeBack } from './swipe-back';
       padding: 2px 6px 0;
       color: var(--ion-color-primary);
       font: inherit;
-      font-size: 1.0625rem;
+      /* As large as the toolkit lets the rest of the bar grow. */
+      font-size: clamp(17px, 1.0625rem, 21px);
     }
 
     svg {

@@ -82,11 +82,13 @@ function shown(element: Element | undefined, page: DestroyRef): Observable<unkno
 
 interface Overlay {
   present(): Promise<void>;
+  dismiss(): Promise<boolean>;
+  onDidDismiss(): Promise<unknown>;
   remove(): void;
 }
 
 /**
- * Opens one pop-over, sheet or alert at a time, and none once its page has gone: `this.open(() => createAlert({ … }))`. It is `active`
+ * Opens one pop-over, sheet or alert at a time, which goes with its page: `this.open(() => createAlert({ … }))`. It is `active`
  * until the overlay is there.
  */
 export function opener(): ((build: () => Promise<Overlay>) => void) & Pick<Busy, 'active'> {
@@ -95,8 +97,10 @@ export function opener(): ((build: () => Promise<Overlay>) => void) & Pick<Busy,
   const open = (build: () => Promise<Overlay>) =>
     opening(async () => {
       const overlay = await build();
-      if (page.destroyed) overlay.remove();
-      else await overlay.present();
+      if (page.destroyed) return overlay.remove();
+      // One that has just come up would stay above the next page.
+      void overlay.onDidDismiss().then(page.onDestroy(() => void overlay.dismiss()));
+      await overlay.present();
     });
   return Object.assign(open, { active: opening.active });
 }

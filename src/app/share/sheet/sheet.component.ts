@@ -5,11 +5,12 @@ import { IonModal } from '@ionic/angular/ion-modal';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppComponentBase } from '../app-component-base';
+import { EndsWithPageDirective } from '../overlays/ends-with-page.directive';
 
 /** Comes up from the bottom of the screen, to choose something and to confirm it, or to show something. It is open for as long as it is there. */
 @Component({
   selector: 'app-sheet',
-  imports: [IonButton, IonButtons, IonModal, IonTitle, IonToolbar],
+  imports: [EndsWithPageDirective, IonButton, IonButtons, IonModal, IonTitle, IonToolbar],
   template: `
     <ion-modal [isOpen]="isOpen()" (didPresent)="opened.emit()" (didDismiss)="closed.emit()">
       <ng-template>

@@ -3,6 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonModal } from '@ionic/angular/ion-modal';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { EndsWithPageDirective } from '../../../share/overlays/ends-with-page.directive';
 import { dashboardSections, EnumDashboardTab } from './dashboard-sections';
 import { AlarmRecordFullscreenComponent } from './hv-alarm-record/alarm-record-fullscreen.component';
 import { HvAlarmRecordPage } from './hv-alarm-record/hv-alarm-record.page';
@@ -32,6 +33,7 @@ interface Panel {
   imports: [
     AlarmRecordFullscreenComponent,
     CurrentDataFullscreenComponent,
+    EndsWithPageDirective,
     EventRecordFullscreenComponent,
     HistoryChartFullscreenComponent,
     HistoryDataFullscreenComponent,

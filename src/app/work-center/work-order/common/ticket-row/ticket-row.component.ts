@@ -12,7 +12,7 @@ import { readTime } from '../../step-form/form-times';
       <span class="name">{{ ticket().templateName }}</span>
       <ng-content select="[mark]" />
     </div>
-    <ng-content />
+    <span class="name"><ng-content /></span>
     <div class="line small">
       <span class="name">{{ ticket().code }}</span>
       <time>{{ timeText() }}</time>
