@@ -37,7 +37,12 @@ import { AppComponentBase } from '../app-component-base';
   styles: `
     ion-modal {
       --height: auto;
+      /* The toolkit finds out only later that a sheet stands at the bottom. */
+      --ion-safe-area-bottom: inherit !important;
       align-items: flex-end;
+    }
+    ion-modal::part(content) {
+      padding-bottom: var(--ion-safe-area-bottom);
     }
     svg {
       width: 24px;
