@@ -60,3 +60,22 @@ test('the sign-in page tells which version is installed', async ({ app, page }) 
   await app.withDomain().start();
   await expect(page.getByText('v2.8.5(7)')).toBeVisible();
 });
+
+test('pages keep clear of the notch of a phone on its side, and the wheels of a date of the home bar', async ({ app, page }) => {
+  await page.setViewportSize({ width: 844, height: 390 });
+  await (await app.signedIn()).start();
+  await page.addStyleTag({ content: 'html { --safe-area-inset-left: 47px; --safe-area-inset-bottom: 21px }' });
+  const edges = (selector: string) =>
+    page
+      .locator(selector)
+      .first()
+      .evaluate(element => element.getBoundingClientRect().toJSON());
+  await expect.poll(() => edges('device-row')).toMatchObject({ left: 47 });
+
+  await page.evaluate(() => (location.hash = '#/main/work-center/request'));
+  await page.getByRole('button', { name: 'New Request' }).click();
+  await page.getByLabel('Due Date').click();
+  await expect.poll(() => edges('ion-picker')).toMatchObject({ left: 47, bottom: 369 });
+  const [wheels, chosen] = [await edges('ion-picker'), await edges('.option-active')];
+  expect(chosen.top + chosen.bottom).toBeCloseTo(wheels.top + wheels.bottom, 0);
+});

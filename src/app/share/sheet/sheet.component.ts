@@ -38,7 +38,12 @@ import { EndsWithPageDirective } from '../overlays/ends-with-page.directive';
   styles: `
     ion-modal {
       --height: auto;
+      /* The toolkit finds out only later that a sheet stands at the bottom. */
+      --ion-safe-area-bottom: inherit !important;
       align-items: flex-end;
+    }
+    ion-modal::part(content) {
+      padding-bottom: var(--ion-safe-area-bottom);
     }
     svg {
       width: 24px;
