@@ -1,9 +1,10 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { Component, computed, contentChild, input, output, viewChild } from '@angular/core';
+import { afterNextRender, Component, computed, contentChild, input, output, signal, viewChild } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { take } from 'rxjs';
 import { AppComponentBase } from '../app-component-base';
 import { RowSource } from '../calls/paged-list';
 import { sayWhile } from '../calls/say-while';
@@ -50,6 +51,8 @@ export class RowsComponent<T> extends AppComponentBase {
     return key && ((_: number, row: unknown) => key(row));
   });
   protected readonly height = computed(() => remToPixels(this.rowHeight()));
+  /** Until then, rows out of sight would only hold up the first ones. After it, few large steps cost less than many small ones. */
+  protected readonly isScrolled = signal(false);
   /** Whether the last row is built: what stands below it must not show between others. */
   private readonly isAtEnd = scrolledList(this.viewport, this.list);
   /** What stands below the last row. */
@@ -62,6 +65,10 @@ export class RowsComponent<T> extends AppComponentBase {
   constructor() {
     super();
     sayWhile(() => this.list().coming());
+    afterNextRender(() => {
+      const scrolled = this.viewport().scrollable.elementScrolled();
+      scrolled.pipe(take(1)).subscribe(() => this.isScrolled.set(true));
+    });
   }
 
   protected async pull({ detail }: RefresherCustomEvent): Promise<void> {
