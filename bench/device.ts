@@ -16,6 +16,8 @@ export const device: Bench = async browser => {
     servers.map(async ({ url }) => {
       const page = await phonePage(browser, { stored });
       await page.goto(url);
+      // What the engine tells developers costs far more while the console is read from outside.
+      await page.evaluate(() => (console.debug = () => undefined));
       return page;
     }),
   );
@@ -24,7 +26,7 @@ export const device: Bench = async browser => {
   await ours.waitForTimeout(2000);
 
   const opening = { ours: [] as number[], bare: [] as number[] };
-  for (let round = 0; round < 9; round++) {
+  for (let round = 0; round < 15; round++) {
     opening.ours.push(await open(ours, () => document.querySelector<HTMLElement>('device-row')!.click()));
     opening.bare.push(await open(bare, () => (location.hash = 'screen')));
   }
