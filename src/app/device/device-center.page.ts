@@ -2,7 +2,6 @@ import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import type { ViewDidEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { swapVerticalOutline } from 'ionicons/icons';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
@@ -19,7 +18,7 @@ import { RowDirective } from '../share/rows/row.directive';
 import { RowsComponent } from '../share/rows/rows.component';
 import { DeviceService } from './device.service';
 import { DeviceCenterHeaderComponent } from './shared/device-center-header/device-center-header.component';
-import { openDevice } from './shared/open-device';
+import { deviceOpener } from './shared/device-opener';
 
 /** The user's devices as a list: the first page that he sees. */
 @Component({
@@ -31,7 +30,7 @@ import { openDevice } from './shared/open-device';
 export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   private readonly devices = inject(DeviceServiceProxy);
   private readonly storage = inject(LocalStorageUtilsService);
-  private readonly nav = inject(NavController);
+  private readonly openDevice = deviceOpener();
   private readonly open = opener();
 
   private readonly filter = viewChild.required(DeviceFilterComponent);
@@ -78,6 +77,6 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
 
   protected goDeviceDetail(device: DeviceListDto): void {
     this.list.leave();
-    openDevice(this.nav, device);
+    this.openDevice(device);
   }
 }

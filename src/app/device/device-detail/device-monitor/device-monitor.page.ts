@@ -16,34 +16,21 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { ConfigIsEmptyError, GuiComponent, Size } from '@marlune/hv-gui';
 import { addIcons } from 'ionicons';
 import { contract, expand } from 'ionicons/icons';
-import { catchError, forkJoin, of } from 'rxjs';
 import { AbsoluteDragDirective } from '../../../../directives/absolute-drag.directive';
 import { closedByBack } from '../../../core/back-key/closed-by-back';
-import {
-  ReleasedMobileConfigureViewDto,
-  VirtualDeviceConfigureViewServiceProxy,
-} from '../../../core/service-proxies/platform/virtual-device-configure-view.service-proxy';
-import {
-  GetReleasedConfigureInfoDto,
-  VirtualDeviceConfigureServiceProxy,
-} from '../../../core/service-proxies/platform/virtual-device-configure.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { opener } from '../../../share/calls/busy';
 import { loaded } from '../../../share/calls/loaded';
 import { createAlert } from '../../../share/overlays/overlays';
 import { VirtualDeviceSignalRService } from '../../../share/virtual-device/virtual-device-signalr.service';
 import { whenLineIsBack } from '../../../share/virtual-device/when-line-is-back';
+import { ReleasedScreen, ReleasedScreens } from '../../shared/released-screens';
 import { GuiVersionConsts } from './context/gui-version-consts';
 import { GuiContextArgs, VirtualDeviceGuiContext } from './context/virtual-device-gui-context';
 import { followTurns, showStatusBar, turnPhone } from './phone-screen';
 
 const notReleased = 'Configure.UnRealeased';
 const notLoaded = 'Configure.LoadFailed';
-
-interface Released {
-  info: GetReleasedConfigureInfoDto | null;
-  mainView: ReleasedMobileConfigureViewDto | null;
-}
 
 /** The device's published screen, live. */
 @Component({
@@ -53,8 +40,7 @@ interface Released {
   imports: [AbsoluteDragDirective, GuiComponent, IonIcon],
 })
 export class DeviceMonitorPage extends AppComponentBase {
-  private readonly configurations = inject(VirtualDeviceConfigureServiceProxy);
-  private readonly views = inject(VirtualDeviceConfigureViewServiceProxy);
+  private readonly screens = inject(ReleasedScreens);
   private readonly injector = inject(Injector);
   private readonly open = opener();
   private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
@@ -73,14 +59,9 @@ export class DeviceMonitorPage extends AppComponentBase {
   /** Whether the screen is made for phones. */
   protected readonly isMobileMode = signal(true);
 
-  /** Both at once: the screen waits for the slower one. A drawing that didn't come is asked for again by the engine, which knows why. */
   private readonly released = loaded(
     () => this.virtualDeviceId(),
-    id =>
-      forkJoin({
-        info: this.configurations.getReleasedConfigureInfo(id),
-        mainView: this.views.getReleasedConfigureMainView(id).pipe(catchError(() => of(null))),
-      }),
+    id => this.screens.get(id),
   );
 
   constructor() {
@@ -133,7 +114,7 @@ export class DeviceMonitorPage extends AppComponentBase {
     this.guiError.set(error instanceof ConfigIsEmptyError ? notReleased : notLoaded);
   }
 
-  private show({ info, mainView }: Released): void {
+  private show({ info, mainView }: ReleasedScreen): void {
     const released = info?.releasedConfigure;
     this.guiError.set(released ? '' : notReleased);
     if (!released) return;

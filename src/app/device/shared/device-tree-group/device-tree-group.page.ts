@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { chevronForward } from 'ionicons/icons';
 import { DeviceListDto, GetGroupedDevicesResultDto } from '../../../core/service-proxies/platform/device.service-proxy';
@@ -9,7 +8,7 @@ import { DeviceRowComponent } from '../../../share/device-row/device-row.compone
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 import { DeviceService } from '../../device.service';
-import { openDevice } from '../open-device';
+import { deviceOpener } from '../device-opener';
 import { treeRows } from './tree-rows';
 
 /** The groups, to open and close, with their devices. One list of lines: a search opens every group, of thousands of devices too. */
@@ -21,7 +20,7 @@ import { treeRows } from './tree-rows';
 })
 export class DeviceTreeGroupPage {
   private readonly left = inject(DeviceService);
-  private readonly nav = inject(NavController);
+  private readonly openDevice = deviceOpener();
 
   readonly groups = input.required<RowSource<GetGroupedDevicesResultDto>>();
 
@@ -41,6 +40,6 @@ export class DeviceTreeGroupPage {
 
   protected goDeviceDetail(device: DeviceListDto): void {
     this.groups().leave();
-    openDevice(this.nav, device);
+    this.openDevice(device);
   }
 }
