@@ -16,19 +16,30 @@ export interface Loaded<T> {
   reload(): void;
 }
 
+interface LoadedOptions {
+  /** Comes without the loading indicator, such as the choices of a drawer. */
+  isAside?: boolean;
+  /** The answer to the question before stays until there is one to the new. */
+  keepsLast?: boolean;
+}
+
 /**
  * One thing that a page shows: `loaded(() => this.id(), id => this.repairs.getRepairDetail(id))`. It is asked for whenever what it
- * depends on changes, unless that is undefined, and by itself once the line is back if it could not be had. What is `isAside`, such
- * as the choices of a drawer, comes without the loading indicator.
+ * depends on changes, unless that is undefined, and by itself once the line is back if it could not be had.
  */
-export function loaded<P, T>(of: () => P | undefined, ask: (of: P) => Observable<T | null>, { isAside = false } = {}): Loaded<T> {
+export function loaded<P, T>(
+  of: () => P | undefined,
+  ask: (of: P) => Observable<T | null>,
+  { isAside, keepsLast }: LoadedOptions = {},
+): Loaded<T> {
   const toast = inject(ToastService);
   const about = computed(of);
   const resource = rxResource({ params: about, stream: ({ params }) => ask(params as P) });
   const value = linkedSignal<{ about?: P; answer?: T | null }, T | null | undefined>({
     source: () => ({ about: about(), answer: resource.hasValue() ? resource.value() : undefined }),
     // Neither a failure nor asking again after one takes away what still answers the question.
-    computation: (now, before) => (now.answer === undefined && before?.source.about === now.about ? before?.value : now.answer),
+    computation: (now, before) =>
+      now.answer === undefined && (keepsLast || before?.source.about === now.about) ? before?.value : now.answer,
   });
   // The toolkit wraps what servers refuse with.
   const failure = computed(() => (resource.error() ? failureText(resource.error()?.cause ?? resource.error()) : ''));

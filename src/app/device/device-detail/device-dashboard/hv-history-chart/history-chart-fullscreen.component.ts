@@ -13,7 +13,7 @@ import { HistoryCurves } from './history-curves';
   imports: [AwaitedComponent, CurveChartComponent, DashboardFullscreenComponent, TimeWindowComponent, VariablePickerComponent],
   template: `
     <hv-dashboard-fullscreen [title]="l('Dashboard.HistoryChart')" [check]="isFit" (reload)="curves().load()" (clear)="curves().reset()">
-      @if (curves().drawn(); as drawn) {
+      @if (curves().answer.value(); as drawn) {
         <hv-curve-chart [curves]="drawn" />
       } @else {
         <app-awaited [of]="curves().awaited()" />

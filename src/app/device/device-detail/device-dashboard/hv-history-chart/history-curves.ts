@@ -1,4 +1,4 @@
-import { computed, effect, inject, linkedSignal, Signal, untracked } from '@angular/core';
+import { computed, inject, linkedSignal, Signal, untracked } from '@angular/core';
 import { DateTime } from 'luxon';
 import { catchError, forkJoin, map, Observable, of } from 'rxjs';
 import { StorageKeys } from '../../../../../abp/storage/storage-keys';
@@ -28,17 +28,16 @@ export class HistoryCurves {
   readonly window = new TimeWindow(7);
   readonly choice: VariableChoice;
   private readonly asked = linkedSignal(() => (this.choice.answer.value() ? untracked(() => this.question()) : undefined));
-  readonly answer = loaded(this.asked, ({ names, start, end }) =>
-    names.length ? forkJoin(names.map(name => this.curveOf(name, start, end))).pipe(map(curves => this.told(curves))) : of([]),
+  /** The last curves that could be had stay until others take their place. */
+  readonly answer = loaded(
+    this.asked,
+    ({ names, start, end }) =>
+      names.length ? forkJoin(names.map(name => this.curveOf(name, start, end))).pipe(map(curves => this.told(curves))) : of([]),
+    { keepsLast: true },
   );
   /** What there is to wait for while nothing is drawn. */
   readonly awaited = computed(() => (this.choice.answer.value() ? this.answer : this.choice.answer));
-  /** The last curves that could be had: they stay until others take their place. */
-  readonly drawn = linkedSignal<Curve[] | null | undefined, Curve[] | undefined>({
-    source: this.answer.value,
-    computation: (curves, before) => curves ?? before?.value,
-  });
-  readonly missing = computed(() => !this.drawn() && !!this.awaited().failure());
+  readonly missing = computed(() => !this.answer.value() && !!this.awaited().failure());
 
   constructor(private readonly virtualDeviceId: Signal<number>) {
     const { tenantId, userId } = inject(AppSessionService);
@@ -49,8 +48,6 @@ export class HistoryCurves {
       dataTypes: [DataTypes._1, DataTypes._2, DataTypes._4],
       keep: chosen => chosen,
     });
-    // What stays on screen would pass for fresh.
-    effect(() => this.answer.failure() && this.drawn() && void this.toast.error(this.answer.failure()));
   }
 
   /** Tells the user when he has chosen too many or none. */

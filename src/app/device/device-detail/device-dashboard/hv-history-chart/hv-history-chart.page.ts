@@ -8,7 +8,7 @@ import { HistoryCurves } from './history-curves';
   selector: 'hv-history-chart',
   imports: [AwaitedComponent, CurveChartComponent],
   template: `
-    @if (curves.drawn(); as drawn) {
+    @if (curves.answer.value(); as drawn) {
       <hv-curve-chart [curves]="drawn" />
     } @else {
       <app-awaited [of]="curves.awaited()" />
