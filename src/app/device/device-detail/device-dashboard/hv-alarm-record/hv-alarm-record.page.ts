@@ -2,11 +2,11 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { HistoryAlarmDataDto, HistoryAlarmServiceProxy } from '../../../../core/service-proxies/platform/history-alarm.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { pagedList } from '../../../../share/calls/paged-list';
+import { dateTimeText } from '../../../../share/dates';
 import { VirtualDeviceSignalRService } from '../../../../share/virtual-device/virtual-device-signalr.service';
 import { HvDashboardTableComponent } from '../shared/hv-dashboard-table.component';
 import { liveRows, panelPages } from '../shared/live-rows';
 import { TableColumn } from '../shared/table-column';
-import { timeText } from '../shared/time-text';
 import { TimeWindow } from '../shared/time-window';
 import { EnumAlarmLevel, EnumDisplayAlarmState, levelLook, stateLook } from './alarm-looks';
 import { mergeAlarm } from './merge-alarm';
@@ -44,7 +44,7 @@ export class HvAlarmRecordPage extends AppComponentBase {
   );
 
   protected readonly columns: TableColumn<HistoryAlarmDataDto>[] = [
-    { name: 'Dashboard.TriggeredTime', width: 150, text: ({ triggeredTime }) => timeText(triggeredTime) },
+    { name: 'Dashboard.TriggeredTime', width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
     {
       name: 'Dashboard.State',
       width: 165,

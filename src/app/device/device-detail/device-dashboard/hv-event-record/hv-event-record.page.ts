@@ -3,12 +3,12 @@ import { DateTime } from 'luxon';
 import { HistoryEventDataDto, HistoryEventServiceProxy } from '../../../../core/service-proxies/platform/history-event.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { pagedList } from '../../../../share/calls/paged-list';
+import { dateTimeText } from '../../../../share/dates';
 import { VirtualDeviceSignalRService } from '../../../../share/virtual-device/virtual-device-signalr.service';
 import { EnumAlarmState } from '../hv-alarm-record/alarm-looks';
 import { HvDashboardTableComponent } from '../shared/hv-dashboard-table.component';
 import { liveRows, panelPages } from '../shared/live-rows';
 import { TableColumn } from '../shared/table-column';
-import { timeText } from '../shared/time-text';
 import { TimeWindow } from '../shared/time-window';
 import { eventStates } from './event-looks';
 import { mergeEvent } from './merge-event';
@@ -48,7 +48,7 @@ export class HvEventRecordPage extends AppComponentBase {
   );
 
   protected readonly columns: TableColumn<HistoryEventDataDto>[] = [
-    { name: 'Dashboard.TriggeredTime', width: 150, text: ({ triggeredTime }) => timeText(triggeredTime) },
+    { name: 'Dashboard.TriggeredTime', width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
     {
       name: 'Dashboard.State',
       width: 100,
@@ -57,7 +57,7 @@ export class HvEventRecordPage extends AppComponentBase {
     },
     { name: 'Dashboard.EventName', width: 150, text: ({ eventName }) => eventName },
     { name: 'Dashboard.EventContent', width: 150, text: ({ eventContent }) => eventContent },
-    { name: 'Dashboard.RecoveryTime', width: 150, text: ({ recoveryTime }) => timeText(recoveryTime) },
+    { name: 'Dashboard.RecoveryTime', width: 150, text: ({ recoveryTime }) => dateTimeText(recoveryTime) },
   ];
 
   constructor() {

@@ -8,11 +8,11 @@ import {
 } from '../../../../core/service-proxies/platform/history-variable-data.service-proxy';
 import { AppSessionService } from '../../../../core/session/app-session.service';
 import { PageRequest, pagedList } from '../../../../share/calls/paged-list';
+import { dateTimeText } from '../../../../share/dates';
 import { AwaitedComponent } from '../../../../share/no-data/awaited.component';
 import { HvDashboardTableComponent } from '../shared/hv-dashboard-table.component';
 import { panelPages } from '../shared/live-rows';
 import { TableColumn } from '../shared/table-column';
-import { timeText } from '../shared/time-text';
 import { TimeWindow } from '../shared/time-window';
 import { VariableChoice } from '../shared/variable-choice';
 
@@ -66,7 +66,7 @@ export class HvHistoryDataPage {
   );
   /** Those of the rows on screen, whatever has been ticked since. */
   protected readonly columns = computed((): TableColumn<VariablesHistoryDataDto>[] => [
-    { name: 'Dashboard.CollectTime', width: 160, text: ({ time }) => timeText(time), sortable: true },
+    { name: 'Dashboard.CollectTime', width: 160, text: ({ time }) => dateTimeText(time), sortable: true },
     ...(this.list.question()?.variables ?? []).map(({ name, unit }, index) => ({
       name: unit ? `${name}(${unit})` : name,
       width: 140,
