@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { build, buildApp, serveFolder } from '../scripts/built';
 import { storedSignIn } from '../scripts/stored';
-import { type Bench, median, phonePage, processorTime, scroll } from './tools';
+import { type Bench, grow, median, phonePage, processorTime, scroll } from './tools';
 
 const points = 5000;
 const rowCount = 2000;
@@ -53,7 +53,7 @@ export const dashboard: Bench = async browser => {
   await leavePanel(ours);
 
   await openPanel(ours, 'History Data');
-  await grow(ours);
+  await grow(ours, rowCount, '.row', area);
   const query = new URLSearchParams([
     ['VirtualDeviceId', '100001'],
     ['Limit', String(rowCount)],
@@ -141,13 +141,4 @@ async function openPanel(page: Page, name: string): Promise<void> {
 async function leavePanel(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Close' }).dispatchEvent('click');
   await page.locator('hv-dashboard-fullscreen').waitFor({ state: 'detached' });
-}
-
-async function grow(page: Page): Promise<void> {
-  await page.locator(area).evaluate(async (element, rows) => {
-    while (element.scrollHeight < rows * 30) {
-      element.scrollTo({ top: element.scrollHeight });
-      await new Promise(requestAnimationFrame);
-    }
-  }, rowCount);
 }

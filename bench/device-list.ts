@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { build, buildApp, serveFolder } from '../scripts/built';
 import { storedSignIn } from '../scripts/stored';
-import { type Bench, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
+import { type Bench, grow, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
 
 const grown = 2000;
 
@@ -14,7 +14,7 @@ export const deviceList: Bench = async browser => {
   const bare = await serveFolder(build('list'));
 
   const ours = await openPage(browser, app.url, stored);
-  await grow(ours);
+  await growAndReturn(ours);
   const plain = await openPage(browser, bare.url, { platformUrl: platform.platformUrl, token: accessToken });
 
   const costs = { ours: [] as Cost[], bare: [] as Cost[] };
@@ -49,17 +49,9 @@ async function openPage(browser: Browser, url: string, stored: Record<string, st
 }
 
 /** Loads page after page, then opens a device from the top: so the list remembers how long it was. */
-async function grow(page: Page): Promise<void> {
-  await page.locator('device-row').first().waitFor();
-  await page.evaluate(async rows => {
-    const area = document.querySelector('cdk-virtual-scroll-viewport')!;
-    const height = document.querySelector('device-row')!.clientHeight;
-    while (area.scrollHeight < rows * height) {
-      area.scrollTo({ top: area.scrollHeight });
-      await new Promise(requestAnimationFrame);
-    }
-    area.scrollTo({ top: 0 });
-  }, grown);
+async function growAndReturn(page: Page): Promise<void> {
+  await grow(page, grown, 'device-row');
+  await page.locator('cdk-virtual-scroll-viewport').evaluate(area => area.scrollTo({ top: 0 }));
   // Not by a mouse: a phone has none, and the browser would look in every frame what lies under it.
   await page.getByText('Boiler 1', { exact: true }).dispatchEvent('click');
   await page.waitForURL(/device-detail/);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { build, buildApp, serveFolder } from '../scripts/built';
 import { storedSignIn } from '../scripts/stored';
-import { type Bench, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
+import { type Bench, grow, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
 
 const grown = 2000;
 
@@ -36,8 +36,7 @@ export const device: Bench = async browser => {
   await ours.getByRole('tab', { name: 'History Data' }).dispatchEvent('click');
   await ours.locator('query-tools').getByText('H1').waitFor({ state: 'attached' });
   await ours.locator('query-tools ion-button').first().dispatchEvent('click');
-  await ours.locator('history-data-list .row').first().waitFor();
-  await grow(ours);
+  await grow(ours, grown, '.row', 'history-data-list cdk-virtual-scroll-viewport');
   await bare.evaluate(() => (location.hash = 'rows'));
   await bare.locator('cdk-virtual-scroll-viewport').waitFor();
   const scrolling = { ours: [] as ScrollingCost[], bare: [] as ScrollingCost[] };
@@ -72,15 +71,4 @@ async function open(page: Page, tap: () => unknown): Promise<number> {
   // The page that was left may still be at work.
   await page.waitForTimeout(300);
   return time;
-}
-
-async function grow(page: Page): Promise<void> {
-  await page.evaluate(async rows => {
-    const area = document.querySelector('history-data-list cdk-virtual-scroll-viewport')!;
-    const height = document.querySelector('history-data-list .row')!.clientHeight;
-    while (area.scrollHeight < rows * height) {
-      area.scrollTo({ top: area.scrollHeight });
-      await new Promise(requestAnimationFrame);
-    }
-  }, grown);
 }

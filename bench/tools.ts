@@ -74,6 +74,23 @@ export async function scrollingCost(page: Page, area = 'cdk-virtual-scroll-viewp
   return { scrolling, frame: frames[Math.floor(frames.length * 0.95)] };
 }
 
+/** Scrolls down a list that loads as it is scrolled, until it holds so many rows. */
+export async function grow(page: Page, count: number, row: string, area = 'cdk-virtual-scroll-viewport'): Promise<void> {
+  await page
+    .locator(area)
+    .filter({ has: page.locator(row) })
+    .evaluate(
+      async (element, [rows, selector]) => {
+        const height = element.querySelector(selector)!.clientHeight;
+        while (element.scrollHeight < rows * height) {
+          element.scrollTo({ top: element.scrollHeight });
+          await new Promise(requestAnimationFrame);
+        }
+      },
+      [count, row] as const,
+    );
+}
+
 /** Scrolls down from the top, and tells how long each frame took. */
 export async function scroll(page: Page, selector = 'cdk-virtual-scroll-viewport'): Promise<number[]> {
   const area = page.locator(selector);
