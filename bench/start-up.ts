@@ -107,11 +107,12 @@ async function timesToType(urls: string[], rounds: number): Promise<number[][]> 
       `--user-data-dir=${profile}`,
       `http://localhost:${port}`,
     ],
-    { stdio: 'ignore' },
+    // A group of its own: the command may be a script that starts the browser.
+    { stdio: 'ignore', detached: true },
   );
   const ended = new Promise(resolve => browser.once('exit', resolve));
   await measured;
-  browser.kill();
+  process.kill(-browser.pid!);
   await ended;
   server.close();
   rmSync(profile, { recursive: true, force: true, maxRetries: 5, retryDelay: 100 });
