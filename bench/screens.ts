@@ -9,12 +9,12 @@ export const screens: Bench = async browser => {
   const { url, stop } = await serveFolder(build('screens', {}, 'production'));
   const openScreen = (drawing: string) => open(browser, url, drawing);
   const compare = async (what: string, ours: Page, bare: Page, perSecond: number, goal: number): Promise<Figure> => {
-    const rounds = 20;
+    const rounds = 30;
     const times = { ours: 0, bare: 0 };
     // In short turns, so that whatever else the machine does meets both alike.
     for (let round = 0; round < rounds; round++) {
-      times.bare += await measure(browser, bare, perSecond);
-      times.ours += await measure(browser, ours, perSecond);
+      times.bare += await measure(bare, perSecond);
+      times.ours += await measure(ours, perSecond);
     }
     return { what, ours: times.ours / rounds, bare: times.bare / rounds, unit: 'ms/s', goal };
   };
@@ -93,7 +93,12 @@ async function open(browser: Browser, url: string, drawing: string): Promise<Pag
 async function openBare(browser: Browser, screen: Page): Promise<Page> {
   const page = await openPage(browser);
   await page.goto('about:blank');
-  await page.setContent('<!doctype html>' + (await screen.evaluate(() => document.querySelector('.svg-content')!.outerHTML)));
+  const [top, drawing] = await screen.evaluate(() => {
+    const content = document.querySelector('.svg-content')!;
+    return [content.getBoundingClientRect().top, content.outerHTML] as const;
+  });
+  // At the same place, since the browser looks again and again what lies in the middle of a page.
+  await page.setContent(`<!doctype html><body style="margin: ${top}px 0 0">${drawing}`);
   await page.evaluate(() => {
     const latest = new Map<string, number>();
     const texts = new Map([...document.querySelectorAll('.text-list')].map((text, index) => [`N${index}`, text]));
@@ -110,12 +115,10 @@ async function openBare(browser: Browser, screen: Page): Promise<Page> {
 }
 
 /** The processor time that a second of changes takes, in all threads of the page. */
-async function measure(browser: Browser, page: Page, perSecond: number): Promise<number> {
-  const devTools = await browser.newBrowserCDPSession();
-  const readTime = async () => {
-    const { processInfo } = await devTools.send('SystemInfo.getProcessInfo');
-    return processInfo.filter(({ type }) => type === 'renderer').reduce((sum, { cpuTime }) => sum + cpuTime, 0);
-  };
+async function measure(page: Page, perSecond: number): Promise<number> {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Performance.enable');
+  const readTime = async () => (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'ProcessTime')!.value;
   await page.bringToFront();
   await feed(page, perSecond, 300);
   const start = await readTime();

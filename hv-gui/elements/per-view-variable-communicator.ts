@@ -1,4 +1,4 @@
-import { map, Observable, Subscription } from 'rxjs';
+import { Observable, Subscription } from 'rxjs';
 import { AlarmPush, VariableCommunicator } from '../communication/variable/variable-communicator';
 import { VariableState, VariableValue } from '../communication/variable/variable-records';
 
@@ -11,23 +11,23 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
   constructor(private readonly shared: VariableCommunicator) {}
 
   openVariable(variableName: string | undefined, appId = ''): Observable<VariableValue> {
-    return this.openVariables([variableName ?? ''], appId).pipe(map(([value]) => value));
+    return keep(this.shared.openVariables([variableName ?? ''], appId), this.valueSubscriptions, ([value]) => value);
   }
 
   openVariables(variableNames: string[], appId = ''): Observable<VariableValue[]> {
-    return keep(this.shared.openVariables(variableNames, appId), this.valueSubscriptions);
+    return keep(this.shared.openVariables(variableNames, appId), this.valueSubscriptions, values => values);
   }
 
   subscribeVariableState(variableName: string | undefined): Observable<VariableState> {
-    return this.subscribeVariableStates([variableName ?? '']).pipe(map(([state]) => state));
+    return keep(this.shared.subscribeVariableStates([variableName ?? '']), this.stateSubscriptions, ([state]) => state);
   }
 
   subscribeVariableStates(variableNames: string[]): Observable<VariableState[]> {
-    return keep(this.shared.subscribeVariableStates(variableNames), this.stateSubscriptions);
+    return keep(this.shared.subscribeVariableStates(variableNames), this.stateSubscriptions, states => states);
   }
 
   subscribeUserDeviceAlarms(appId = ''): Observable<AlarmPush[]> {
-    return keep(this.shared.subscribeUserDeviceAlarms(appId), this.alarmSubscriptions);
+    return keep(this.shared.subscribeUserDeviceAlarms(appId), this.alarmSubscriptions, alarms => alarms);
   }
 
   write(variableName: string | undefined, value: number | string): Observable<boolean> {
@@ -50,11 +50,11 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
 }
 
 /** Whoever stops listening leaves the variable open until the screen closes, so that it needn't be opened anew for the next one. */
-function keep<T>(source: Observable<T>, subscriptions: Subscription): Observable<T> {
+function keep<T, R>(source: Observable<T>, subscriptions: Subscription, read: (reports: T) => R): Observable<R> {
   return new Observable(observer => {
     subscriptions.add(
       source.subscribe({
-        next: value => observer.next(value),
+        next: reports => observer.next(read(reports)),
         error: error => observer.error(error),
         complete: () => observer.complete(),
       }),

@@ -36,10 +36,10 @@ export class FractionDigitService {
     const value = Number(number);
     if (!Number.isFinite(value)) return String(value);
     const text = plainText(value);
-    const [integer, fraction = ''] = text.split('.');
-    if (fraction.length <= fractionDigits) return fractionDigits ? `${integer}.${fraction.padEnd(fractionDigits, '0')}` : integer;
-    const size = Math.abs(Number(this.movePoint(text, fractionDigits)));
-    const rounded = Number(fraction[fractionDigits]) >= 5 ? Math.ceil(size) : Math.floor(size);
+    const end = (text.indexOf('.') + 1 || text.length + 1) + fractionDigits;
+    if (text.length <= end) return fractionDigits ? (text.includes('.') ? text : `${text}.`).padEnd(end, '0') : text;
+    const size = Math.abs(Number(`${text}e${fractionDigits}`));
+    const rounded = text[end] >= '5' ? Math.ceil(size) : Math.floor(size);
     return this.movePoint(value < 0 ? -rounded : rounded, -fractionDigits);
   }
 
@@ -51,15 +51,17 @@ export class FractionDigitService {
 /** The shortest decimal text that reads back as the number, never with an exponent. Anything else keeps its text. */
 export function plainText(number: number | string): string {
   if (typeof number !== 'number') return String(number);
-  const [digits, exponent] = String(number).split('e');
-  if (!exponent) return digits;
+  const text = String(number);
+  if (!text.includes('e')) return text;
+  const [digits, exponent] = text.split('e');
   return Number(exponent) < 0 ? shiftLeft(digits, -Number(exponent)) : shiftRight(digits, Number(exponent));
 }
 
 function shiftLeft(text: string, count: number): string {
-  const [, sign, integer, fraction] = /^(-?)([^.]*)\.?([^.]*)/.exec(text)!;
-  const digits = integer.padStart(count, '0');
-  return `${sign}${digits.slice(0, -count) || '0'}.${digits.slice(-count)}${fraction}`;
+  if (text.startsWith('-')) return `-${shiftLeft(text.slice(1), count)}`;
+  const point = text.indexOf('.');
+  const digits = (point < 0 ? text : text.slice(0, point)).padStart(count + 1, '0');
+  return `${digits.slice(0, -count)}.${digits.slice(-count)}${point < 0 ? '' : text.slice(point + 1)}`;
 }
 
 function shiftRight(text: string, count: number): string {

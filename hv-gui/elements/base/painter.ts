@@ -33,15 +33,9 @@ export class Painter {
   private schedule(): void {
     if (this.isScheduled) return;
     this.isScheduled = true;
-    if (this.hurried-- > 0) {
-      // Until the next frame the browser has nothing else to do.
-      setTimeout(() => this.paintWaiting());
-      return;
-    }
-    const wait = this.lastPaint + interval - performance.now();
-    const nextFrame = () => requestAnimationFrame(() => this.paintWaiting());
-    if (wait > 0) setTimeout(nextFrame, wait);
-    else nextFrame();
+    const wait = this.hurried-- > 0 ? 0 : this.lastPaint + interval - performance.now();
+    // Not in a frame of its own: asking for one costs more than it brings, since the browser draws the change with its next one anyway.
+    setTimeout(() => this.paintWaiting(), wait);
   }
 
   private paintWaiting(): void {
