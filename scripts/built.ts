@@ -16,9 +16,7 @@ const root = join(import.meta.dirname, '..');
 export function build(project: string, defines: Record<string, number> = {}, ...configurations: string[]): string {
   const folder = join('dist', 'local', project);
   const args = [
-    createRequire(import.meta.url).resolve('@angular/cli/bin/ng.js'),
-    'build',
-    project,
+    ...(project === 'app' ? ['scripts/build.mjs'] : [createRequire(import.meta.url).resolve('@angular/cli/bin/ng.js'), 'build', project]),
     `--output-path=${folder}`,
     ...(configurations.length ? [`--configuration=${configurations.join()}`] : []),
     ...Object.entries(defines).map(([name, value]) => `--define=${name}=${value}`),

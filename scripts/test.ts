@@ -2,7 +2,7 @@
 import { type ChildProcess, spawn, spawnSync } from 'node:child_process';
 import { chromiumPath } from './chromium';
 
-const checks = ['eslint .', 'prettier --check --log-level warn .', 'tsc -p tsconfig.json', 'vitest run', 'ng build'];
+const checks = ['eslint .', 'prettier --check --log-level warn .', 'tsc -p tsconfig.json', 'vitest run', 'node scripts/build.mjs'];
 const minutes = 20;
 
 /** What has begun and not ended yet, and how to print what it has said so far. */
