@@ -26,7 +26,7 @@ export const device: Bench = async browser => {
   await ours.waitForTimeout(2000);
 
   const opening = { ours: [] as number[], bare: [] as number[] };
-  for (let round = 0; round < 15; round++) {
+  for (let round = 0; round < 40; round++) {
     opening.ours.push(await open(ours, () => document.querySelector<HTMLElement>('device-row')!.click()));
     opening.bare.push(await open(bare, () => (location.hash = 'screen')));
   }
@@ -63,12 +63,21 @@ async function open(page: Page, tap: () => unknown): Promise<number> {
   const time = await page.evaluate(async act => {
     const begin = performance.now();
     (0, eval)(`(${act})()`);
-    while (!document.querySelector('hv-gui')?.textContent?.includes('21.5')) await new Promise(requestAnimationFrame);
+    // Looking in each frame would have the browser draw frames that nobody needs.
+    await new Promise<void>(resolve => {
+      const watching = new MutationObserver(() => {
+        if (!document.querySelector('hv-gui')?.textContent?.includes('21.5')) return;
+        watching.disconnect();
+        resolve();
+      });
+      watching.observe(document.body, { subtree: true, childList: true, characterData: true });
+    });
+    await new Promise(requestAnimationFrame);
     return performance.now() - begin;
   }, String(tap));
   await page.goBack();
   await page.locator('hv-gui').waitFor({ state: 'detached' });
   // The page that was left may still be at work.
-  await page.waitForTimeout(300);
+  await page.waitForTimeout(200);
   return time;
 }
