@@ -21,6 +21,9 @@ export class AppComponent {
   protected readonly pageChosen = pageChosen;
 
   constructor() {
+    // Before the next page is first drawn: the toolkit hides a covered page a frame later, and none on which others open without a change of
+    // the address. It shows them again itself.
+    document.addEventListener('ionViewDidLeave', ({ target }) => (target as Element).classList.add('ion-page-hidden'), true);
     inject(Platform)
       .ready()
       .then(() => {

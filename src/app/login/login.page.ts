@@ -15,7 +15,6 @@ import { AppConsts } from '../share/app-consts';
 import { AppVersionComponent } from '../share/app-version/app-version.component';
 import { busyGuard } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
-import { BelowOthersDirective } from '../share/entry/below-others.directive';
 import { EntryFormDirective } from '../share/entry/entry-form.directive';
 import { SubmitButtonComponent } from '../share/entry/submit-button.component';
 import { TextFieldComponent } from '../share/entry/text-field.component';
@@ -27,7 +26,6 @@ const patience = 10_000;
 
 @Component({
   selector: 'page-login',
-  hostDirectives: [BelowOthersDirective],
   imports: [AppVersionComponent, EntryFormDirective, IonContent, IonHeader, IonToolbar, SubmitButtonComponent, TextFieldComponent],
   templateUrl: './login.page.html',
   styleUrl: './login.page.scss',

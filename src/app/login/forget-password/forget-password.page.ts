@@ -8,7 +8,6 @@ import {
 } from '../../core/service-proxies/platform/user-reset-password.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
-import { BelowOthersDirective } from '../../share/entry/below-others.directive';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { EntryPageComponent } from '../../share/entry/entry-page.component';
 import { SubmitButtonComponent } from '../../share/entry/submit-button.component';
@@ -21,7 +20,6 @@ import { AccountCheck } from './account-check';
 /** Whoever has forgotten his password proves here, by a code sent to him, that the account is his. */
 @Component({
   selector: 'page-forget-password',
-  hostDirectives: [BelowOthersDirective],
   imports: [CodeFieldComponent, EntryFormDirective, EntryPageComponent, SubmitButtonComponent, TextFieldComponent],
   templateUrl: './forget-password.page.html',
 })

@@ -14,7 +14,6 @@ import { ServiceRequestDto } from '../../core/service-proxies/field-service/serv
 import { AppComponentBase } from '../../share/app-component-base';
 import { pagedList } from '../../share/calls/paged-list';
 import { phoneTimeText } from '../../share/dates';
-import { BelowOthersDirective } from '../../share/entry/below-others.directive';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { RowDirective } from '../../share/rows/row.directive';
 import { RowsComponent } from '../../share/rows/rows.component';
@@ -32,7 +31,6 @@ const everywhere = { provinceId: '', cityId: '', districtId: '', serviceRequestT
   selector: 'request-page',
   templateUrl: './request.page.html',
   styleUrls: ['../shared/record.scss', './request.page.scss'],
-  hostDirectives: [BelowOthersDirective],
   imports: [
     ChipsComponent,
     IonButton,

@@ -8,7 +8,6 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { busyGuard } from '../../../share/calls/busy';
 import { loaded } from '../../../share/calls/loaded';
 import { sayWhile } from '../../../share/calls/say-while';
-import { BelowOthersDirective } from '../../../share/entry/below-others.directive';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
 import { unseenOpener } from '../../shared/open-unseen';
@@ -27,7 +26,6 @@ const actions: Record<number, string | undefined> = {
 @Component({
   selector: 'work-order-detail',
   templateUrl: './work-order-detail.page.html',
-  hostDirectives: [BelowOthersDirective],
   imports: [AwaitedComponent, WorkDetailComponent, WorkOrderInfoPage, WorkOrderProgressPage],
 })
 export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnter {

@@ -5,7 +5,6 @@ import { EventBus } from '../../../../../abp/event-bus/event-bus';
 import { AssignRepairWorkOrderDto, NameValueDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { failureText } from '../../../../share/calls/failure-text';
-import { BelowOthersDirective } from '../../../../share/entry/below-others.directive';
 import { EntryFormDirective } from '../../../../share/entry/entry-form.directive';
 import { PickFieldComponent } from '../../../../share/entry/pick-field.component';
 import { TextAreaComponent } from '../../../../share/entry/text-area.component';
@@ -20,7 +19,6 @@ import { repairerPicked } from '../assigner-picker/repairer-picked';
 @Component({
   selector: 'repair-assign-workorder',
   templateUrl: './repair-assign-workorder.page.html',
-  hostDirectives: [BelowOthersDirective],
   imports: [EntryFormDirective, FormHeaderComponent, IonContent, PickFieldComponent, TextAreaComponent, TextFieldComponent],
 })
 export class RepairAssignWorkOrderPage extends AppComponentBase {
