@@ -1,8 +1,8 @@
-import type { Page } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { build, buildApp, serveFolder } from '../scripts/built';
 import { storedSignIn } from '../scripts/stored';
-import { type Bench, grow, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
+import { type Bench, grow, mean, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
 
 const grown = 2000;
 
@@ -12,23 +12,26 @@ export const device: Bench = async browser => {
   const { stored } = await storedSignIn(platform);
   const ports = { PLATFORM_PORT: platform.platformPort, TICKET_PORT: platform.ticketPort };
   const servers = [await serveFolder(buildApp(platform)), await serveFolder(build('device', ports, 'local'))];
-  const [ours, bare] = await Promise.all(
-    servers.map(async ({ url }) => {
-      const page = await phonePage(browser, { stored });
-      await page.goto(url);
-      // What the engine tells developers costs far more while the console is read from outside.
-      await page.evaluate(() => (console.debug = () => undefined));
-      return page;
-    }),
-  );
-  await ours.getByText('Boiler 1', { exact: true }).waitFor();
-  // Until the hub's line is up.
-  await ours.waitForTimeout(2000);
-
   const opening = { ours: [] as number[], bare: [] as number[] };
-  for (let round = 0; round < 40; round++) {
-    opening.ours.push(await open(ours, () => document.querySelector<HTMLElement>('device-row')!.click()));
-    opening.bare.push(await open(bare, () => (location.hash = 'screen')));
+  let [ours, bare] = [] as Page[];
+  // The browser is quicker in one page than in the next, with the same script.
+  for (let pages = 0; pages < 5; pages++) {
+    await ours?.context().close();
+    await bare?.context().close();
+    [ours, bare] = await Promise.all(servers.map(({ url }) => start(browser, url, stored)));
+    await ours.getByText('Boiler 1', { exact: true }).waitFor();
+    // Until the hub's line is up.
+    await ours.waitForTimeout(2000);
+    for (let round = 0; round < 10; round++) {
+      const times = [
+        await open(ours, () => document.querySelector<HTMLElement>('device-row')!.click()),
+        await open(bare, () => (location.hash = 'screen')),
+      ];
+      // The first times the browser still loads and compiles.
+      if (round < 2) continue;
+      opening.ours.push(times[0]);
+      opening.bare.push(times[1]);
+    }
   }
 
   await ours.locator('device-row').first().dispatchEvent('click');
@@ -53,16 +56,18 @@ export const device: Bench = async browser => {
     bare: median(scrolling.bare.map(each => each[key])),
   });
   return [
-    { what: 'from the tap to the first live value', ours: usual(opening.ours), bare: usual(opening.bare), unit: 'ms', goal: 1.25 },
+    { what: 'from the tap to the first live value', ours: mean(opening.ours), bare: mean(opening.bare), unit: 'ms', goal: 1.25 },
     { what: `scrolling ${grown} logged rows, processor time`, ...of('scrolling'), unit: 'ms', goal: 1.2 },
     { what: 'scrolling, 95 of 100 frames within', ...of('frame'), unit: 'ms', most: 20 },
   ];
 };
 
-/** The mean, which differs less between runs than the median, without the first openings: for those the browser loads and compiles. */
-function usual(times: number[]): number {
-  const counted = times.slice(3);
-  return counted.reduce((sum, time) => sum + time) / counted.length;
+async function start(browser: Browser, url: string, stored: Record<string, string>): Promise<Page> {
+  const page = await phonePage(browser, { stored });
+  await page.goto(url);
+  // What the engine tells developers costs far more while the console is read from outside.
+  await page.evaluate(() => (console.debug = () => undefined));
+  return page;
 }
 
 async function open(page: Page, tap: () => unknown): Promise<number> {
