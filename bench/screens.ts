@@ -8,33 +8,36 @@ import { type Bench, type Figure, median } from './tools';
 export const screens: Bench = async browser => {
   const { url, stop } = await serveFolder(build('screens', {}, 'production'));
   const openScreen = (drawing: string) => open(browser, url, drawing);
-  const compare = async (what: string, ours: Page, bare: Page, perSecond: number, goal: number): Promise<Figure> => {
-    const rounds = 30;
+  const compare = async (what: string, openPages: () => Promise<Page[]>, perSecond: number, goal: number): Promise<Figure> => {
+    const [pairs, rounds] = [5, 5];
     const times = { ours: 0, bare: 0 };
-    // In short turns, so that whatever else the machine does meets both alike.
-    for (let round = 0; round < rounds; round++) {
-      times.bare += await measure(bare, perSecond);
-      times.ours += await measure(ours, perSecond);
+    // The browser is quicker in one page than in the next, with the same script.
+    for (let pair = 0; pair < pairs; pair++) {
+      const [ours, bare] = await openPages();
+      // In short turns, so that whatever else the machine does meets both alike.
+      for (let round = 0; round < rounds; round++) {
+        times.bare += await measure(bare, perSecond);
+        times.ours += await measure(ours, perSecond);
+      }
+      await ours.close();
+      await bare.close();
     }
-    return { what, ours: times.ours / rounds, bare: times.bare / rounds, unit: 'ms/s', goal };
+    return { what, ours: times.ours / pairs / rounds, bare: times.bare / pairs / rounds, unit: 'ms/s', goal };
   };
 
-  const live = await openScreen(draw(500, 0));
-  const bare = await openBare(browser, live);
+  const openLive = () => openScreen(draw(500, 0));
+  const openLiveAndBare = async () => {
+    const live = await openLive();
+    return [live, await openBare(browser, live)];
+  };
+  const openFullAndEmpty = () => Promise.all([openScreen(draw(100, 3000)), openScreen(draw(100, 0))]);
   const figures = [
-    await compare('500 live values, 500 changes a second', live, bare, 500, 1.1),
-    await compare('500 live values, 5,000 changes a second', live, bare, 5000, 1.1),
-    await measureMemory(live),
+    await compare('500 live values, 500 changes a second', openLiveAndBare, 500, 1.1),
+    await compare('500 live values, 5,000 changes a second', openLiveAndBare, 5000, 1.1),
+    await compare('one value over 3,000 still shapes, against none', openFullAndEmpty, 10, 1.3),
+    await measureMemory(await openLive()),
+    await measureOpening(browser, url),
   ];
-  await live.close();
-  await bare.close();
-
-  const [full, empty] = [await openScreen(draw(100, 3000)), await openScreen(draw(100, 0))];
-  figures.push(await compare('one value over 3,000 still shapes, against none', full, empty, 10, 1.3));
-  await full.close();
-  await empty.close();
-
-  figures.push(await measureOpening(browser, url));
   stop();
   return figures;
 };
@@ -168,19 +171,21 @@ async function measureMemory(page: Page): Promise<Figure> {
     });
   const before = await read();
   await feed(page, 30_000, 10_000);
-  return { what: 'memory after 300,000 changes, against before', ours: await read(), bare: before, unit: 'MB', goal: 1.05 };
+  const after = await read();
+  await page.close();
+  return { what: 'memory after 300,000 changes, against before', ours: after, bare: before, unit: 'MB', goal: 1.05 };
 }
 
 /** From the tap to the last value. The bare page gets the finished drawing, and puts the values into it once it shows. */
 async function measureOpening(browser: Browser, url: string): Promise<Figure> {
-  const [ours, bare] = [await openPage(browser), await openPage(browser)];
   const body = drawManyElements();
-  await ours.route('**/boiler.svg', route => route.fulfill({ body, contentType: 'image/svg+xml' }));
-  await bare.route('**/bare', route => route.fulfill({ body: '<!doctype html><main></main>', contentType: 'text/html' }));
   const times = { ours: [] as number[], bare: [] as number[] };
   for (let round = 0; round < 15; round++) {
+    const [ours, bare] = [await openPage(browser), await openPage(browser)];
+    await ours.route('**/boiler.svg', route => route.fulfill({ body, contentType: 'image/svg+xml' }));
+    await bare.route('**/bare', route => route.fulfill({ body: '<!doctype html><main></main>', contentType: 'text/html' }));
     await ours.bringToFront();
-    await ours.goto(`${url}/?still&${round}#conditions`);
+    await ours.goto(`${url}/?still#conditions`);
     await ours.locator('main[data-status=loaded]').waitFor();
     // Nobody taps before the page has started and shows its first screen.
     await ours.waitForTimeout(1000);
@@ -212,9 +217,9 @@ async function measureOpening(browser: Browser, url: string): Promise<Figure> {
         return performance.now() - start;
       }),
     );
+    await ours.close();
+    await bare.close();
   }
-  await ours.close();
-  await bare.close();
   return {
     what: 'open 2,000 elements with their values',
     ours: median(times.ours),
