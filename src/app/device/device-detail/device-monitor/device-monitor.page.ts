@@ -12,7 +12,10 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { ConfigIsEmptyError, GuiComponent, Size } from '@marlune/hv-gui';
+import { addIcons } from 'ionicons';
+import { contract, expand } from 'ionicons/icons';
 import { AbsoluteDragDirective } from '../../../../directives/absolute-drag.directive';
 import { closedByBack } from '../../../core/back-key/closed-by-back';
 import { AppComponentBase } from '../../../share/app-component-base';
@@ -34,7 +37,7 @@ const notLoaded = 'Configure.LoadFailed';
   selector: 'device-monitor',
   templateUrl: './device-monitor.page.html',
   styleUrl: './device-monitor.page.scss',
-  imports: [AbsoluteDragDirective, GuiComponent],
+  imports: [AbsoluteDragDirective, GuiComponent, IonIcon],
 })
 export class DeviceMonitorPage extends AppComponentBase {
   private readonly screens = inject(ReleasedScreens);
@@ -63,6 +66,7 @@ export class DeviceMonitorPage extends AppComponentBase {
 
   constructor() {
     super();
+    addIcons({ fullscreen: expand, unfullscreen: contract });
     effect(() => {
       const released = this.released.value();
       const isFailed = this.released.failure() !== '';
