@@ -23,7 +23,7 @@ export const hub: Bench = async browser => {
   };
 
   const costs = { ours: [] as number[], bare: [] as number[] };
-  for (let round = 0; round < 9; round++) {
+  for (let round = 0; round < 25; round++) {
     for (const way of ['ours', 'bare'] as const) {
       costs[way].push(await measure(browser, { url: page.url, platformUrl: platform.platformUrl, token: encryptedAccessToken, way, push }));
     }
