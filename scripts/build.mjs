@@ -14,13 +14,25 @@ const env = { ...process.env, NG_BUILD_OPTIMIZE_CHUNKS: 'false' };
 execFileSync(process.execPath, [ng, 'build', 'app', ...options], { env, stdio: 'inherit' });
 
 const files = readdirSync(folder).filter(name => name.endsWith('.js'));
-const main = join(folder, files.find(name => name.startsWith('main-')) ?? 'main.js');
-const bundle = await rolldown({ input: main, preserveEntrySignatures: 'allow-extension' });
+const main = files.find(name => name.startsWith('main-')) ?? 'main.js';
+/** What each start reads, every file behind those that it imports. */
+const initial = new Set();
+const visit = name => {
+  if (initial.has(name)) return;
+  initial.add(name);
+  for (const [, imported] of readFileSync(join(folder, name), 'utf8').matchAll(/\b(?:from|import)\s*"\.\/([^"]+)"/g)) visit(imported);
+  initial.delete(name);
+  initial.add(name);
+};
+visit(main);
+// A group takes along what its file imports, so a file that others import comes before them.
+const large = [...initial].filter(name => statSync(join(folder, name)).size > 100_000);
+const bundle = await rolldown({ input: join(folder, main), preserveEntrySignatures: 'allow-extension' });
 const { output } = await bundle.generate({
   minify: { compress: false, mangle: false },
   codeSplitting: {
     groups: [
-      { name: id => basename(id, '.js'), test: id => statSync(id).size > 100_000, tags: ['$initial'], priority: 1, debugName: 'large' },
+      ...large.map((file, index) => ({ name: basename(file, '.js'), test: id => basename(id) === file, priority: large.length - index })),
       { name: 'main', tags: ['$initial'] },
     ],
   },
