@@ -13,15 +13,17 @@ export const device: Bench = async browser => {
   const ports = { PLATFORM_PORT: platform.platformPort, TICKET_PORT: platform.ticketPort };
   const servers = [await serveFolder(buildApp(platform)), await serveFolder(build('device', ports, 'local'))];
   const opening = { ours: [] as number[], bare: [] as number[] };
-  let [ours, bare] = [] as Page[];
-  // The browser is quicker in one page than in the next, with the same script.
-  for (let pages = 0; pages < 5; pages++) {
-    await ours?.context().close();
-    await bare?.context().close();
-    [ours, bare] = await Promise.all(servers.map(({ url }) => start(browser, url, stored)));
-    await ours.getByText('Boiler 1', { exact: true }).waitFor();
+  const openPages = async () => {
+    const pages = await Promise.all(servers.map(({ url }) => start(browser, url, stored)));
+    await pages[0].getByText('Boiler 1', { exact: true }).waitFor();
     // Until the hub's line is up.
-    await ours.waitForTimeout(2000);
+    await pages[0].waitForTimeout(2000);
+    return pages;
+  };
+  const close = (pages: Page[]) => Promise.all(pages.map(page => page.context().close()));
+  // The browser is quicker in one page than in the next, with the same script.
+  for (let pair = 0; pair < 5; pair++) {
+    const [ours, bare] = await openPages();
     for (let round = 0; round < 10; round++) {
       const times = [
         await open(ours, () => document.querySelector<HTMLElement>('device-row')!.click()),
@@ -32,8 +34,10 @@ export const device: Bench = async browser => {
       opening.ours.push(times[0]);
       opening.bare.push(times[1]);
     }
+    await close([ours, bare]);
   }
 
+  const [ours, bare] = await openPages();
   await ours.locator('device-row').first().dispatchEvent('click');
   // Not by a mouse: a phone has none, and the browser would look in every frame what lies under it.
   await ours.getByRole('tab', { name: 'History Data' }).dispatchEvent('click');
@@ -48,7 +52,7 @@ export const device: Bench = async browser => {
     scrolling.bare.push(await scrollingCost(bare));
   }
 
-  for (const page of [ours, bare]) await page.context().close();
+  await close([ours, bare]);
   for (const server of servers) server.stop();
   await platform.stop();
   const of = (key: keyof ScrollingCost) => ({

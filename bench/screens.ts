@@ -2,27 +2,26 @@ import type { Browser, Page } from '@playwright/test';
 import type { Machine } from '../hv-gui/screens/machine';
 import { drawManyElements } from '../hv-gui/screens/many-elements';
 import { build, serveFolder } from '../scripts/built';
-import { type Bench, type Figure, median } from './tools';
+import { type Bench, type Figure, mean, median } from './tools';
 
 /** What a live screen costs: against a bare page that shows the same drawing and writes the latest values into it ten times a second. */
 export const screens: Bench = async browser => {
   const { url, stop } = await serveFolder(build('screens', {}, 'production'));
   const openScreen = (drawing: string) => open(browser, url, drawing);
   const compare = async (what: string, openPages: () => Promise<Page[]>, perSecond: number, goal: number): Promise<Figure> => {
-    const [pairs, rounds] = [5, 5];
-    const times = { ours: 0, bare: 0 };
+    const times = { ours: [] as number[], bare: [] as number[] };
     // The browser is quicker in one page than in the next, with the same script.
-    for (let pair = 0; pair < pairs; pair++) {
+    for (let pair = 0; pair < 5; pair++) {
       const [ours, bare] = await openPages();
       // In short turns, so that whatever else the machine does meets both alike.
-      for (let round = 0; round < rounds; round++) {
-        times.bare += await measure(bare, perSecond);
-        times.ours += await measure(ours, perSecond);
+      for (let round = 0; round < 5; round++) {
+        times.bare.push(await measure(bare, perSecond));
+        times.ours.push(await measure(ours, perSecond));
       }
       await ours.close();
       await bare.close();
     }
-    return { what, ours: times.ours / pairs / rounds, bare: times.bare / pairs / rounds, unit: 'ms/s', goal };
+    return { what, ours: mean(times.ours), bare: mean(times.bare), unit: 'ms/s', goal };
   };
 
   const openLive = () => openScreen(draw(500, 0));

@@ -11,23 +11,23 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
   constructor(private readonly shared: VariableCommunicator) {}
 
   openVariable(variableName: string | undefined, appId = ''): Observable<VariableValue> {
-    return keep(this.shared.openVariables([variableName ?? ''], appId), this.valueSubscriptions, ([value]) => value);
+    return keep(this.shared.openVariable(variableName, appId), this.valueSubscriptions);
   }
 
   openVariables(variableNames: string[], appId = ''): Observable<VariableValue[]> {
-    return keep(this.shared.openVariables(variableNames, appId), this.valueSubscriptions, values => values);
+    return keep(this.shared.openVariables(variableNames, appId), this.valueSubscriptions);
   }
 
   subscribeVariableState(variableName: string | undefined): Observable<VariableState> {
-    return keep(this.shared.subscribeVariableStates([variableName ?? '']), this.stateSubscriptions, ([state]) => state);
+    return keep(this.shared.subscribeVariableState(variableName), this.stateSubscriptions);
   }
 
   subscribeVariableStates(variableNames: string[]): Observable<VariableState[]> {
-    return keep(this.shared.subscribeVariableStates(variableNames), this.stateSubscriptions, states => states);
+    return keep(this.shared.subscribeVariableStates(variableNames), this.stateSubscriptions);
   }
 
   subscribeUserDeviceAlarms(appId = ''): Observable<AlarmPush[]> {
-    return keep(this.shared.subscribeUserDeviceAlarms(appId), this.alarmSubscriptions, alarms => alarms);
+    return keep(this.shared.subscribeUserDeviceAlarms(appId), this.alarmSubscriptions);
   }
 
   write(variableName: string | undefined, value: number | string): Observable<boolean> {
@@ -50,11 +50,11 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
 }
 
 /** Whoever stops listening leaves the variable open until the screen closes, so that it needn't be opened anew for the next one. */
-function keep<T, R>(source: Observable<T>, subscriptions: Subscription, read: (reports: T) => R): Observable<R> {
+function keep<T>(source: Observable<T>, subscriptions: Subscription): Observable<T> {
   return new Observable(observer => {
     subscriptions.add(
       source.subscribe({
-        next: reports => observer.next(read(reports)),
+        next: reports => observer.next(reports),
         error: error => observer.error(error),
         complete: () => observer.complete(),
       }),

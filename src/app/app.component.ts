@@ -21,8 +21,8 @@ export class AppComponent {
   protected readonly pageChosen = pageChosen;
 
   constructor() {
-    // Before the next page is first drawn: the toolkit hides a covered page a frame later, and none on which others open without a change of
-    // the address. It shows them again itself.
+    // The toolkit hides a covered page only a frame after the next one shows, and not at all where the address stays the same: screen readers and
+    // password managers would still find its fields. It shows the page again by itself.
     document.addEventListener('ionViewDidLeave', ({ target }) => (target as Element).classList.add('ion-page-hidden'), true);
     inject(Platform)
       .ready()
