@@ -6,7 +6,8 @@ const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasTe
 
 /** What the next list of tickets is asked with, beyond the page's size and place. */
 async function question(page: Page, press: () => Promise<unknown>) {
-  const [request] = await Promise.all([page.waitForRequest(/tickets\?/), press()]);
+  // The tab's count asks the same server, but for fewer.
+  const [request] = await Promise.all([page.waitForRequest(/tickets\?.*MaxResultCount=25/), press()]);
   const { SkipCount, MaxResultCount, ...asked } = Object.fromEntries(new URL(request.url()).searchParams);
   expect([SkipCount, MaxResultCount]).toEqual(['0', '25']);
   return asked;
