@@ -61,6 +61,8 @@ test.each([
   ['a lone sign', tenths, '-', texts.invalidNumericalValue],
   ['a blank in a number', tenths, '1 2', texts.invalidNumericalValue],
   ['what is no number where the type has no pattern', valueInput({ version: 3, dataType: double }), 'abc', texts.invalidNumericalValue],
+  ['a power of ten there', valueInput({ version: 3, dataType: int64, fractionDigits: 2 }), '1e2', texts.invalidNumericalValue],
+  ['a blank behind the number there', valueInput({ version: 3, dataType: int64, fractionDigits: 2 }), '5 ', texts.invalidNumericalValue],
   ['a value as fine as allowed', tenths, '12.3', ''],
   ['a value too fine', tenths, '12.34', `${tooPrecise}1`],
   ['a value too fine without a leading digit', tenths, '.55', `${tooPrecise}1`],

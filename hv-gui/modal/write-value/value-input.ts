@@ -18,6 +18,8 @@ export interface WriteValueModalArgs {
   releasedVariableService?: ReleasedVariableService;
 }
 
+const plainNumber = /^[+-]?(\d+\.?\d*|\.\d+)$/;
+
 /** What may be typed for a variable, and what goes to the machine for it. */
 export class ValueInput {
   private readonly texts;
@@ -73,9 +75,8 @@ export class ValueInput {
     const { version, dataType, ostrelDataType, integerDigits } = this.args;
     if (!text.trim()) return this.texts.numericalValueRequired;
 
-    const value = Number(this.dataTypes.formatToDecimal(version, text, dataType));
-    // A lone sign or point fits the pattern, and some types have none.
-    const isNoNumber = this.dataTypes.isSupportNumericalOperation(version, dataType) && Number.isNaN(value);
+    // A lone sign or point fits the pattern, and some types have none: there "5 " or "1e2" would become other numbers on their way.
+    const isNoNumber = this.dataTypes.isSupportNumericalOperation(version, dataType) && !plainNumber.test(text);
     if (isNoNumber || (this.pattern && !new RegExp(this.pattern).test(text))) return this.texts.invalidNumericalValue;
 
     if (!this.scaled) {
@@ -90,6 +91,7 @@ export class ValueInput {
       const maxLength = this.dataTypes.getValueMaxLength(version, dataType, ostrelDataType);
       if (text.length > Math.min(maxLength, integerDigits || Infinity)) return this.texts.numericalValueTooLong;
     }
+    const value = Number(this.dataTypes.formatToDecimal(version, text, dataType));
     return value < this.range[0] || value > this.range[1] ? this.texts.valueOutOfRange : '';
   }
 
