@@ -8,7 +8,7 @@ import { DataTypeService } from '../../utils/data-type/data-type.service';
 import { NumericalOperationModel } from '../../utils/numerical-operation.service';
 import { TextFont } from '../shared/text-block';
 import { readFontStyle, ValueDisplayElement, ValueDisplayModel } from '../shared/value-display-element';
-import { isSameNumber, NumericalText } from './numerical-text';
+import { NumericalText } from './numerical-text';
 
 interface NumericalDisplayModel extends ValueDisplayModel, NumericalOperationModel {
   displayDataType?: DisplayDataType;
@@ -63,7 +63,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
 
   protected override updateVariableValue(value: VariableValue['value']): void {
     const { submission } = this;
-    if (submission?.comesBack && this.isTyped(value, submission)) this.settle(submission, this.getShownText());
+    if (submission?.comesBack && this.numericalText.isWritten(value, submission)) this.settle(submission, this.getShownText());
     super.updateVariableValue(value);
   }
 
@@ -137,12 +137,9 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
 
   private endWait(submission: Submission): void {
     // A machine that already had the value has nothing new to report.
-    if (submission.comesBack && this.isCurrent && this.isTyped(this.value, submission)) this.settle(submission, this.getShownText());
+    if (submission.comesBack && this.isCurrent && this.numericalText.isWritten(this.value, submission))
+      this.settle(submission, this.getShownText());
     else submission.dialog.content.showValidationErrorInfo(this.context.localization.writeValueTimeout);
-  }
-
-  private isTyped(value: VariableValue['value'], { typed }: Submission): boolean {
-    return isSameNumber(this.numericalText.format(value), typed, this.numericalText.fractionDigits > 0);
   }
 
   private fail(submission: Submission): void {

@@ -71,6 +71,17 @@ test('without data parsing the raw value shows', () => {
   expect(new NumericalText(model, false, injector).format(12345)).toBe('12345');
 });
 
+test.each<[string, Partial<NumericalOperationModel>, string, number | string, number, boolean]>([
+  ['a float in single precision', { dataType: Float, fractionDigits: 2 }, '200000.01', '200000.01', 200000.015625, true],
+  ['another float', { dataType: Float, fractionDigits: 2 }, '200000.01', '200000.01', 200000.03125, false],
+  ['the whole number next to it', { fractionDigits: 0 }, '16777217', '16777217', 16777216, false],
+  ['a hexadecimal word with a sign', { version: 3, dataType: 4 }, 'FFFF', 65535, -1, true],
+  ['a hexadecimal double word that is another number', { dataType: Hex }, 'FFFF', 65535, -1, false],
+])('a typed value comes back as %s', (_, model, typed, value, raw, isWritten) => {
+  const text = new NumericalText({ version: 6, dataType: Int32, ...model }, true, injector);
+  expect(text.isWritten(raw, { typed, value })).toBe(isWritten);
+});
+
 test.each([
   ['the same digits', '12', '12', false, true],
   ['another number', '12', '13', false, false],

@@ -59,6 +59,19 @@ export class NumericalText {
     return fractionDigits ? plainText(this.fractionDigitService.movePointLeft(Math.round(value), fractionDigits)) : plainText(value);
   }
 
+  /** Whether a value from the machine is the one that was typed and then written. */
+  isWritten(raw: VariableValue['value'], { typed, value }: { typed: string; value: number | string }): boolean {
+    return isSameNumber(this.format(raw), typed, this.fractionDigits > 0) || raw === this.keep(Number(value));
+  }
+
+  /** What many machines make of a number: 200000.01 becomes 200000.015625 in single precision, and FFFF becomes -1 in a signed word. */
+  private keep(written: number): number {
+    const { version, dataType, ostrelDataType } = this.model;
+    if (this.dataTypes.isFloat(version, dataType)) return Math.fround(written);
+    const isWord = this.dataTypes.isHexType(version, dataType) && this.dataTypes.getMaxValue(version, dataType, ostrelDataType)! < 2 ** 16;
+    return isWord ? (written << 16) >> 16 : written;
+  }
+
   private formatFloat(value: number, fractionDigits: number): string {
     // Single precision leaves noise far behind the point, which must not decide how the last digit is rounded.
     const withoutNoise = value.toFixed(fractionDigits + 2);
