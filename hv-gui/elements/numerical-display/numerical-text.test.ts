@@ -66,6 +66,22 @@ test.each<[string, Partial<NumericalOperationModel>, string, string]>([
   expect(Number(injector.get(DataTypeService).formatToDecimal(6, input.toWriteValue(shown), model.dataType))).toBe(215);
 });
 
+test.each<[string, Partial<NumericalOperationModel>, number, string, number]>([
+  ['a signed word, hexadecimal', { dataType: Hex, ostrelDataType: 2 }, -2, 'FFFFFFFE', -2],
+  ['a signed word, in its own four digits', { dataType: Hex, ostrelDataType: 2 }, -32768, '8000', -32768],
+  ['a signed word, binary', { dataType: Binary, ostrelDataType: 2 }, -2, '1111111111111110', -2],
+  ['a signed double word', { dataType: Hex, ostrelDataType: 12 }, -2, 'FFFFFFFE', -2],
+  ['a hexadecimal word that comes with a sign', { version: 3, dataType: 4 }, -2, 'FFFFFFFE', 65534],
+  ['a hexadecimal double word', { dataType: Hex }, -2, 'FFFFFFFE', 4294967294],
+])('negative numbers can be typed by their bits: %s', (_, settings, raw, typed, written) => {
+  const model = { version: 6, dataType: Int32, ...settings };
+  const text = new NumericalText(model, true, injector);
+  const { numericalOperation } = text;
+  const input = new ValueInput({ ...model, variableName: 'v', numericalOperation, enableDataParsed: true }, injector);
+  const value = injector.get(DataTypeService).formatToDecimal(model.version, input.toWriteValue(typed), model.dataType);
+  expect([input.findError(typed), value, text.isWritten(raw, { typed, value })]).toEqual(['', written, true]);
+});
+
 test('without data parsing the raw value shows', () => {
   const model = { version: 6, dataType: Int32, fractionDigits: 2, ...percent };
   expect(new NumericalText(model, false, injector).format(12345)).toBe('12345');

@@ -103,6 +103,12 @@ test.each([
     ['1111000011110000', '1111111111111111'],
     ['10000000000000000', '2'],
   ],
+  [
+    'the digits of a signed gateway word',
+    { version: 6, dataType: 99, ostrelDataType: int16 },
+    ['0', '7fff', '8000', 'FFFF', 'FFFF8000'],
+    ['10000', '17fff', 'ffff7fff', 'fffffffff'],
+  ],
   ['scaled values up to their limit', { ...zoom(0.1, 0.7), numericalUpperLimit: 1 }, ['0.8'], ['0.9']],
 ])('limits of %s', (_, model, right, wrong) => {
   const input = valueInput(model);

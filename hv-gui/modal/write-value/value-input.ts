@@ -87,23 +87,41 @@ export class ValueInput {
       const isGatewayType = !version || version < 5;
       if (isGatewayType && !this.dataTypes.isSignedType(version, dataType) && text.startsWith('-')) return this.texts.canNotBeNegative;
     }
+    const digits = this.toDigits(text);
     if (this.isHexOrBinary) {
       const maxLength = this.dataTypes.getValueMaxLength(version, dataType, ostrelDataType);
-      if (text.length > Math.min(maxLength, integerDigits || Infinity)) return this.texts.numericalValueTooLong;
+      if (digits.length > Math.min(maxLength, integerDigits || Infinity)) return this.texts.numericalValueTooLong;
     }
-    const value = Number(this.dataTypes.formatToDecimal(version, text, dataType));
+    const value = Number(this.dataTypes.formatToDecimal(version, digits, dataType));
     return value < this.range[0] || value > this.range[1] ? this.texts.valueOutOfRange : '';
   }
 
   /** The value to write for a typed text that has no error. */
   toWriteValue(text: string): string {
     const { version, dataType, enableDataParsed, numericalOperation } = this.args;
+    if (this.isHexOrBinary) return this.toDigits(text);
     if (!enableDataParsed) return text;
     if (this.scaled) return this.operations.getWriteValue(version, text, numericalOperation, dataType, this.fractionDigits);
     if (this.fractionDigits && !this.dataTypes.isFloat(version, dataType)) {
       return String(this.fractionDigitService.movePoint(text, this.fractionDigits));
     }
     return this.dataTypes.isSupportNumericalOperation(version, dataType) ? plainText(Number(text)) : text;
+  }
+
+  /**
+   * Negative numbers show as the bits that make them up, so these can be typed, too: FFFE is -2 for a signed word. In hexadecimal digits a
+   * negative word shows with sixteen bits more than it has.
+   */
+  private toDigits(text: string): string {
+    if (!this.isHexOrBinary) return text;
+    const { version, dataType, ostrelDataType } = this.args;
+    const max = this.dataTypes.getMaxValue(version, dataType, ostrelDataType)!;
+    const isSigned = this.dataTypes.getMinValue(version, dataType, ostrelDataType)! < 0;
+    const radix = this.dataTypes.isHexType(version, dataType) ? 16 : 2;
+    const span = max < 2 ** 16 ? 2 ** 16 : 2 ** 32;
+    const digits = span === 2 ** 16 ? text.replace(/^ffff(?=[89a-f]...$)/i, '') : text;
+    const value = parseInt(digits, radix);
+    return isSigned && value > max && value < span ? (value - span).toString(radix) : digits;
   }
 
   private get pattern() {
