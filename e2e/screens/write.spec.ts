@@ -72,6 +72,23 @@ test('without a line nothing is written, nothing recorded, and the dialog says s
   expect(await gui.records()).toHaveLength(1);
 });
 
+test('a value that was held up on its way does not undo the one typed after it', async ({ gui }) => {
+  await gui.open('boiler');
+  const { page, dialog } = gui;
+  const write = async (value: string, latency: number) => {
+    await page.getByText('21.5 kPa').tap();
+    await page.keyboard.type(value);
+    await gui.machine((machine, latency) => void (machine.latency = latency), latency);
+    await page.keyboard.press('Enter');
+  };
+  await write('15', 1500);
+  await dialog.getByRole('button', { name: '×' }).tap();
+  await write('16', 50);
+  await expect(page.getByText('16.0 kPa')).toBeVisible();
+  await page.waitForTimeout(1500);
+  expect(await gui.writes()).toEqual([{ name: 'pressure', value: '16' }]);
+});
+
 test('a variable that the platform knows no more is not written, and can be tried again', async ({ gui }) => {
   await gui.open('boiler');
   const { page, dialog } = gui;

@@ -41,6 +41,9 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
   private numericalText!: NumericalText;
   private enableDataParsed = false;
   private dialog?: ModalRef<WriteValueModalComponent>;
+  /** How many dialogs there have been, and which of them has last brought a value. */
+  private dialogs = 0;
+  private lastHeard = 0;
   /** The last one, until it is recorded. One that has timed out still waits. */
   private submission?: Submission;
   private timer?: ReturnType<typeof setTimeout>;
@@ -97,7 +100,13 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
         ...{ numericalOperation, enableDataParsed, releasedVariableService },
       },
     });
-    dialog.content.onClosed = result => this.submit(variableName, dialog, result);
+    const number = ++this.dialogs;
+    dialog.content.onClosed = result => {
+      // What was submitted before, and held up on its way, must not undo what has been typed since.
+      if (number < this.lastHeard) return;
+      this.lastHeard = number;
+      this.submit(variableName, dialog, result);
+    };
     this.dialog = dialog;
   }
 
