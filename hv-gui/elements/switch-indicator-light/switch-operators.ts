@@ -91,7 +91,8 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
   execute(): SwitchWrite | undefined {
     if (!this.canExecute()) throw new Error('Can not execute.');
     const newValue = this.getNewValue();
-    return newValue === undefined || Number.isNaN(newValue) ? undefined : this.writeValue(newValue);
+    // A constant that the screen has left empty is null, and would reach the machine as 0.
+    return newValue == null || Number.isNaN(newValue) ? undefined : this.writeValue(newValue);
   }
 
   /** What is owed reaches the machine even if the line is down now. */
