@@ -36,7 +36,7 @@ export class CharacterDisplayElement extends ValueDisplayElement<CharacterDispla
   protected getFont(): TextFont {
     const font = this.model.label?.font;
     if (!font) throw new Error('font missing.');
-    return { ...font, ...(font.fontStyle && readFontStyle(font.fontStyle)) };
+    return { textAlign: 'left', ...font, ...(font.fontStyle && readFontStyle(font.fontStyle)) };
   }
 
   protected override getInitialText() {
