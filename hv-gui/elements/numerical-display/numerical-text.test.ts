@@ -35,6 +35,7 @@ test.each<[string, Partial<NumericalOperationModel>, number | string | undefined
   ['negative hexadecimal numbers', { dataType: Hex }, -1, 'FFFFFFFF'],
   ['binary numbers', { dataType: Binary }, 5, '101'],
   ['negative binary numbers of 16 bits', { dataType: Binary }, -2, '1111111111111110'],
+  ['negative binary numbers of a double word', { dataType: Binary, ostrelDataType: 12 }, -2, '11111111111111111111111111111110'],
   ['long binary numbers', { dataType: Binary }, 131071, '11111111111111111'],
   ['negative binary numbers of 32 bits', { dataType: Binary }, -32769, '11111111111111110111111111111111'],
   ['what is no number', { dataType: Int32, fractionDigits: 1 }, 'n/a', 'NaN'],

@@ -51,7 +51,7 @@ export class NumericalText {
     if (!String(raw ?? '').trim()) return '';
     const value = Number(raw);
     if (this.dataTypes.isHexType(version, dataType)) return (value >>> 0).toString(16).toUpperCase();
-    if (this.dataTypes.isBinaryType(version, dataType)) return formatBinary(value);
+    if (this.dataTypes.isBinaryType(version, dataType)) return this.formatBinary(value);
     if (Number.isNaN(value) || this.isRaw) return plainText(value);
     if (this.isScaled) return plainText(this.operations.getNumericalOperationedValue(this.model, value, fractionDigits));
     if (this.dataTypes.isFloat(version, dataType)) return this.formatFloat(value, fractionDigits);
@@ -66,10 +66,21 @@ export class NumericalText {
 
   /** What many machines make of a number: 200000.01 becomes 200000.015625 in single precision, and FFFF becomes -1 in a signed word. */
   private keep(written: number): number {
-    const { version, dataType, ostrelDataType } = this.model;
+    const { version, dataType } = this.model;
     if (this.dataTypes.isFloat(version, dataType)) return Math.fround(written);
-    const isWord = this.dataTypes.isHexType(version, dataType) && this.dataTypes.getMaxValue(version, dataType, ostrelDataType)! < 2 ** 16;
-    return isWord ? (written << 16) >> 16 : written;
+    return this.isWord && this.dataTypes.isHexType(version, dataType) ? (written << 16) >> 16 : written;
+  }
+
+  private formatBinary(value: number): string {
+    const digits = (value >>> 0).toString(2);
+    // A negative number of 16 bits fills as many in front of its own. That there are more, only the gateway's type tells.
+    const isShort = this.isWord || typeof this.model.ostrelDataType !== 'number';
+    return isShort && value <= -1 && value > -(2 ** 15) - 1 ? digits.slice(16) : digits;
+  }
+
+  private get isWord(): boolean {
+    const { version, dataType, ostrelDataType } = this.model;
+    return this.dataTypes.getMaxValue(version, dataType, ostrelDataType)! < 2 ** 16;
   }
 
   private formatFloat(value: number, fractionDigits: number): string {
@@ -77,12 +88,6 @@ export class NumericalText {
     const withoutNoise = value.toFixed(fractionDigits + 2);
     return plainText(this.fractionDigitService.roundingToFixedFractionDigits(withoutNoise, fractionDigits));
   }
-}
-
-function formatBinary(value: number): string {
-  const digits = (value >>> 0).toString(2);
-  // A negative number of 16 bits fills as many in front of its own.
-  return value <= -1 && value > -(2 ** 15) - 1 ? digits.slice(16) : digits;
 }
 
 /**
