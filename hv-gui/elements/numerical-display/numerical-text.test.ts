@@ -71,6 +71,7 @@ test.each<[string, Partial<NumericalOperationModel>, number, string, number]>([
   ['a signed word, hexadecimal', { dataType: Hex, ostrelDataType: 2 }, -2, 'FFFFFFFE', -2],
   ['a signed word, in its own four digits', { dataType: Hex, ostrelDataType: 2 }, -32768, '8000', -32768],
   ['a signed word, binary', { dataType: Binary, ostrelDataType: 2 }, -2, '1111111111111110', -2],
+  ['the least double word, binary', { dataType: Binary, ostrelDataType: 12 }, -(2 ** 31), `1${'0'.repeat(31)}`, -(2 ** 31)],
   ['a signed double word', { dataType: Hex, ostrelDataType: 12 }, -2, 'FFFFFFFE', -2],
   ['a hexadecimal word that comes with a sign', { version: 3, dataType: 4 }, -2, 'FFFFFFFE', 65534],
   ['a hexadecimal double word', { dataType: Hex }, -2, 'FFFFFFFE', 4294967294],

@@ -90,7 +90,7 @@ export class ValueInput {
     const digits = this.toDigits(text);
     if (this.isHexOrBinary) {
       const maxLength = this.dataTypes.getValueMaxLength(version, dataType, ostrelDataType);
-      if (digits.length > Math.min(maxLength, integerDigits || Infinity)) return this.texts.numericalValueTooLong;
+      if (digits.replace('-', '').length > Math.min(maxLength, integerDigits || Infinity)) return this.texts.numericalValueTooLong;
     }
     const value = Number(this.dataTypes.formatToDecimal(version, digits, dataType));
     return value < this.range[0] || value > this.range[1] ? this.texts.valueOutOfRange : '';
