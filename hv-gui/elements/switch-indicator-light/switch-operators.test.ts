@@ -103,8 +103,10 @@ test('a doubtful or unreadable value writes nothing', () => {
   const { line, operator } = createSwitch(word(Add, { operand: 1 }));
   line.pushValue('A', 5, VariableStateEnum.Abnormal);
   expect(() => operator.execute()).toThrow('Can not execute.');
-  line.pushValue('A', 'n/a');
-  expect(operator.execute()).toBeUndefined();
+  for (const unreadable of ['n/a', '', null as never]) {
+    line.pushValue('A', unreadable);
+    expect(operator.execute()).toBeUndefined();
+  }
   expect(line.calls).toEqual([]);
 });
 

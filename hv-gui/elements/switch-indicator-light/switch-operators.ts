@@ -137,7 +137,9 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
 class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
   protected getNewValue() {
     const { operation, operand, dataType, maxValue, minValue, isWriteOnly } = this.settings;
-    const value = isWriteOnly ? NaN : Number(this.latestValue);
+    // No value isn't zero: counting from there would reset the machine's.
+    const known = isWriteOnly ? '' : String(this.latestValue ?? '').trim();
+    const value = known ? Number(known) : NaN;
     switch (operation) {
       case WordSwitchOperation.SetConstant:
         return operand;
