@@ -28,6 +28,8 @@ export class ValueInput {
   private readonly operations;
   private readonly fractionDigits;
   private readonly scaled;
+  /** What the data type holds. */
+  private readonly typeRange: [min: number, max: number];
   private readonly range: [min: number, max: number];
 
   constructor(
@@ -42,6 +44,8 @@ export class ValueInput {
     const hasFractionDigits = this.dataTypes.isSupportFractionDigit(args.version, args.dataType);
     this.fractionDigits = (hasFractionDigits && args.fractionDigits) || 0;
     this.scaled = !!args.numericalOperation.enableNumericalOperation;
+    const type = [args.version, args.dataType, args.ostrelDataType] as const;
+    this.typeRange = [this.dataTypes.getMinValue(...type) ?? -Infinity, this.dataTypes.getMaxValue(...type) ?? Infinity];
     this.range = this.findRange();
   }
 
@@ -114,14 +118,12 @@ export class ValueInput {
    */
   private toDigits(text: string): string {
     if (!this.isHexOrBinary) return text;
-    const { version, dataType, ostrelDataType } = this.args;
-    const max = this.dataTypes.getMaxValue(version, dataType, ostrelDataType)!;
-    const isSigned = this.dataTypes.getMinValue(version, dataType, ostrelDataType)! < 0;
-    const radix = this.dataTypes.isHexType(version, dataType) ? 16 : 2;
-    const span = max < 2 ** 16 ? 2 ** 16 : 2 ** 32;
-    const digits = span === 2 ** 16 ? text.replace(/^ffff(?=[89a-f]...$)/i, '') : text;
-    const value = parseInt(digits, radix);
-    return isSigned && value > max && value < span ? (value - span).toString(radix) : digits;
+    const [min, max] = this.typeRange;
+    const isWord = max < 2 ** 16;
+    const digits = isWord ? text.replace(/^ffff(?=[89a-f]...$)/i, '') : text;
+    const radix = this.dataTypes.isHexType(this.args.version, this.args.dataType) ? 16 : 2;
+    const [value, span] = [parseInt(digits, radix), isWord ? 2 ** 16 : 2 ** 32];
+    return min < 0 && value > max && value < span ? (value - span).toString(radix) : digits;
   }
 
   private get pattern() {
@@ -134,16 +136,12 @@ export class ValueInput {
 
   /** The values that lie both in the type's range and in the element's own, as a person reads them. */
   private findRange(): [min: number, max: number] {
-    const { version, dataType, ostrelDataType, numericalOperation, enableDataParsed } = this.args;
-    const typeRange = [
-      this.dataTypes.getMinValue(version, dataType, ostrelDataType) ?? -Infinity,
-      this.dataTypes.getMaxValue(version, dataType, ostrelDataType) ?? Infinity,
-    ];
-    if (!enableDataParsed) return [typeRange[0], typeRange[1]];
+    const { version, dataType, numericalOperation, enableDataParsed } = this.args;
+    if (!enableDataParsed) return this.typeRange;
 
     const { numericalLowerLimit = -Infinity, numericalUpperLimit = Infinity } = numericalOperation;
     const shift = this.scaled || this.dataTypes.isFloat(version, dataType) ? 0 : this.fractionDigits;
-    const [type, own] = [typeRange, [numericalLowerLimit, numericalUpperLimit]].map(limits => {
+    const [type, own] = [this.typeRange, [numericalLowerLimit, numericalUpperLimit]].map(limits => {
       const [lower, upper] = limits.map(limit =>
         Number.isFinite(limit) ? Number(this.fractionDigitService.movePoint(limit, -shift)) : limit,
       );
