@@ -43,6 +43,17 @@ test('an alarm is told on the closed section, and recovers in its row', async ({
   await expect(row).toContainText(time);
 });
 
+test('records are shown alike whether their states come as numbers or as texts', async ({ page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: alarms, result: { totalCount: 1, items: [{ id: 1, state: '0' }] }, times: 2 });
+  sandbox.faults.add({ path: events, result: { totalCount: 1, items: [{ id: 1, state: '1' }] } });
+  await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
+  await button(page, 'Close').click();
+  await expect(section(page, 'Alarms Record')).toContainText('Trigger/Unconfirmed');
+  await section(page, 'Event Record').getByRole('button', { name: 'Event Record' }).click();
+  await expect(section(page, 'Event Record')).toContainText('Triggering');
+  await expect(page.locator('.unread')).toBeVisible();
+});
+
 test('new alarms leave those in place that are being read', async ({ page, platform: { sandbox } }) => {
   const { world } = sandbox;
   await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();

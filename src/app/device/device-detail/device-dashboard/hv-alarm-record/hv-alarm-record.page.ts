@@ -40,7 +40,7 @@ export class HvAlarmRecordPage extends AppComponentBase {
     panelPages<HistoryAlarmDataDto>(50, ({ id }) => String(id)),
   );
   readonly haveTriggerUnconfirmedRecords = computed(() =>
-    this.list.rows().some(({ state }) => state === EnumDisplayAlarmState.TriggerUnconfirmed),
+    this.list.rows().some(({ state }) => stateLook(state).value === EnumDisplayAlarmState.TriggerUnconfirmed),
   );
 
   protected readonly columns: TableColumn<HistoryAlarmDataDto>[] = [

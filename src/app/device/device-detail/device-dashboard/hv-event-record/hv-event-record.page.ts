@@ -10,10 +10,8 @@ import { HvDashboardTableComponent } from '../shared/hv-dashboard-table.componen
 import { liveRows, panelPages } from '../shared/live-rows';
 import { TableColumn } from '../shared/table-column';
 import { TimeWindow } from '../shared/time-window';
-import { eventStates } from './event-looks';
+import { eventLook } from './event-looks';
 import { mergeEvent } from './merge-event';
-
-const lookOf = (state: number) => eventStates.find(({ value }) => value === state);
 
 /** What a device reported, live: the last seven days, unless the drawer of its full-screen view asks for others. */
 @Component({
@@ -52,8 +50,8 @@ export class HvEventRecordPage extends AppComponentBase {
     {
       name: 'Dashboard.State',
       width: 100,
-      text: ({ state }) => this.l(lookOf(state)?.name ?? ''),
-      mark: ({ state }) => lookOf(state)?.css,
+      text: ({ state }) => this.l(eventLook(state)?.name ?? ''),
+      mark: ({ state }) => eventLook(state)?.css,
     },
     { name: 'Dashboard.EventName', width: 150, text: ({ eventName }) => eventName },
     { name: 'Dashboard.EventContent', width: 150, text: ({ eventContent }) => eventContent },

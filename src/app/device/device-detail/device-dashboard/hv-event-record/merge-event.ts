@@ -11,7 +11,8 @@ export function mergeEvent(rows: HistoryEventDataDto[], event: HistoryEventWithA
   const { id, eventName, eventContent, triggeredTime, recoveryTime } = event;
   if (recoveryTime) {
     const over = { state: EnumAlarmState.AlarmStateRecovered, recoveryTime: utc(recoveryTime) } as const;
-    const isGoingOn = (row: HistoryEventDataDto) => String(row.id) === String(id) && row.state === EnumAlarmState.AlarmStateTriggered;
+    const isGoingOn = (row: HistoryEventDataDto) =>
+      String(row.id) === String(id) && Number(row.state) === EnumAlarmState.AlarmStateTriggered;
     return rows.map(row => (isGoingOn(row) ? new HistoryEventDataDto({ ...row, ...over }) : row));
   }
   const row = { id, eventName, eventContent, state: EnumAlarmState.AlarmStateTriggered, triggeredTime: utc(triggeredTime) } as const;
