@@ -164,6 +164,28 @@ test('history is shown from either end, and the section takes up what was chosen
   await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'statusWord']);
 });
 
+test('history that could not be renewed stays where it is being read when the line is back', async ({ page, platform: { sandbox } }) => {
+  const path = 'HistoryVariableData/GetVariablesHistoryData';
+  const history = section(page, 'History Data');
+  await history.getByRole('button', { name: 'History Data' }).click();
+  await history.getByRole('button', { name: 'More' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  const table = fullScreen(page).getByRole('table');
+  const height = () => table.evaluate(area => area.scrollHeight);
+  const page1 = await height();
+  await end(page);
+  await expect.poll(height).toBeGreaterThan(page1);
+  sandbox.faults.add({ path, status: 500, message: 'Out of order' });
+  await button(page, 'Refresh').click();
+  await expect(page.getByText('Out of order')).toBeVisible();
+  await table.evaluate(area => area.scrollTo({ top: 1800 }));
+  const renewed = page.waitForResponse(response => response.url().includes(path), { timeout: 15_000 });
+  sandbox.hub.disturb({ cut: true });
+  await renewed;
+  await page.waitForTimeout(300);
+  expect(await table.evaluate(area => area.scrollTop)).toBeGreaterThanOrEqual(1800);
+});
+
 test('the time of recovery follows the range while it is asked for', async ({ page }) => {
   await section(page, 'Event Record').getByRole('button', { name: 'Event Record' }).click();
   await section(page, 'Event Record').getByRole('button', { name: 'More' }).click();

@@ -62,7 +62,7 @@ export class HvHistoryDataPage {
         map(rows => ({ items: rows, totalCount: (rows?.length ?? 0) < maxResultCount ? skipCount + (rows?.length ?? 0) : undefined })),
       );
     },
-    panelPages<VariablesHistoryDataDto>(50),
+    panelPages<VariablesHistoryDataDto>(50, ({ time }) => time?.toMillis()),
   );
   /** Those of the rows on screen, whatever has been ticked since. */
   protected readonly columns = computed((): TableColumn<VariablesHistoryDataDto>[] => [
