@@ -186,6 +186,21 @@ test('history that could not be renewed stays where it is being read when the li
   expect(await table.evaluate(area => area.scrollTop)).toBeGreaterThanOrEqual(1800);
 });
 
+test('variables that were reset before they had come are those kept', async ({ page, platform: { sandbox } }) => {
+  const history = section(page, 'History Data');
+  await history.getByRole('button', { name: 'History Data' }).click();
+  await history.getByRole('button', { name: 'More' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  await button(page, 'Refresh').click();
+  await button(page, 'Close').click();
+  sandbox.faults.add({ path: 'ReleasedVariable/GetAllVariables', delay: 1500 });
+  await history.getByRole('button', { name: 'More' }).click();
+  await button(page, 'Filter').click();
+  await button(page, 'Reset').click();
+  await expect(fullScreen(page)).toContainText('Filter Variables(0/0)');
+  await expect(fullScreen(page)).toContainText('Filter Variables(5/61)');
+});
+
 test('the time of recovery follows the range while it is asked for', async ({ page }) => {
   await section(page, 'Event Record').getByRole('button', { name: 'Event Record' }).click();
   await section(page, 'Event Record').getByRole('button', { name: 'More' }).click();

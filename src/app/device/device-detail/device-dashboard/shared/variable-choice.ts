@@ -38,7 +38,7 @@ export class VariableChoice {
 
   readonly answer: Loaded<MobileReleasedVariableDto[] | undefined>;
   readonly variables = computed(() => this.answer.value() ?? []);
-  private readonly ticked = linkedSignal<ReadonlySet<string>>(() => this.kept());
+  private readonly ticked = linkedSignal({ source: this.variables, computation: () => this.kept() });
   readonly chosen = computed(() => this.variables().filter(({ name }) => this.ticked().has(name)));
   readonly groups = computed(() =>
     [...new Set(this.variables().map(({ variableGroupName }) => variableGroupName))].map(name => {
