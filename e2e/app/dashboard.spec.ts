@@ -209,6 +209,7 @@ test('the time of recovery follows the range while it is asked for', async ({ pa
   await expect(recovered).toBeDisabled();
   await button(page, 'Recovered').click();
   await button(page, '1 Month').click();
+  await expect(button(page, '1 Month')).toHaveAttribute('aria-pressed', 'true');
   await expect(recovered).toHaveText(await triggered.innerText());
   await triggered.click();
   await page.getByRole('button', { name: 'Cancel' }).click();
