@@ -55,11 +55,7 @@ export class DeviceCenterFilter {
     this.deviceStates.update(states => toggled(states, state));
   }
 
-  checkDeviceState(state: VirtualDeviceMapState): boolean {
-    return this.deviceStates().includes(state);
-  }
-
-  setSelectedDeviceModel({ id }: DeviceModelFilterDto): void {
+  setSelectedDeviceModel({ id }: Pick<DeviceModelFilterDto, 'id'>): void {
     this.selectedDeviceModelIds.update(ids => toggled(ids, id));
   }
 

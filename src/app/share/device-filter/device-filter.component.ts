@@ -1,4 +1,4 @@
-import { Component, effect, inject, input, output, signal, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, input, output, signal, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -8,9 +8,10 @@ import { addIcons } from 'ionicons';
 import { chevronBack, chevronDown } from 'ionicons/icons';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
-import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
+import { DeviceGroupFilterDto, DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
 import { AppComponentBase } from '../app-component-base';
 import { untilHad } from '../calls/until-had';
+import { Chip, ChipsComponent } from '../chips/chips.component';
 import { DeviceCenterFilter } from './device-center-filter';
 import { VirtualDeviceMapState } from '../virtual-device/hub-records';
 
@@ -20,12 +21,14 @@ export function isNarrowing(question: Partial<ReturnType<DeviceFilterComponent['
   return Boolean(selectedDeviceModelIds?.length || selectedDeviceGroupId || deviceState?.length || isUnGroup);
 }
 
+const chipOf = (group: DeviceGroupFilterDto): Chip<DeviceGroupFilterDto | undefined> => ({ value: group, name: group.deviceGroupName });
+
 /** The side menu that narrows the devices of its page. The page asks for `condition()` whenever it loads. */
 @Component({
   selector: 'device-filter',
   templateUrl: './device-filter.component.html',
   styleUrl: './device-filter.component.scss',
-  imports: [IonButton, IonContent, IonIcon, IonMenu],
+  imports: [ChipsComponent, IonButton, IonContent, IonIcon, IonMenu],
 })
 export class DeviceFilterComponent extends AppComponentBase {
   private readonly devices = inject(DeviceServiceProxy);
@@ -46,11 +49,20 @@ export class DeviceFilterComponent extends AppComponentBase {
   protected readonly isNeeded = signal(false);
   private readonly element = viewChild('element');
   protected readonly states = [
-    { state: VirtualDeviceMapState.Connected, name: 'Device.OnlineOfDeviceStatus' },
-    { state: VirtualDeviceMapState.Disconnected, name: 'Device.OfflineOfDeviceStatus' },
-    { state: VirtualDeviceMapState.Alarming, name: 'Device.AlarmsOfDeviceStatus' },
-    { state: VirtualDeviceMapState.Unbind, name: 'Device.UnBindOfDeviceStatus' },
+    { value: VirtualDeviceMapState.Connected, name: 'Device.OnlineOfDeviceStatus' },
+    { value: VirtualDeviceMapState.Disconnected, name: 'Device.OfflineOfDeviceStatus' },
+    { value: VirtualDeviceMapState.Alarming, name: 'Device.AlarmsOfDeviceStatus' },
+    { value: VirtualDeviceMapState.Unbind, name: 'Device.UnBindOfDeviceStatus' },
   ];
+  protected readonly modelChips = computed(() =>
+    this.deviceCenterFilter.currentDeviceModelFilters().map(({ id, name }) => ({ value: id, name })),
+  );
+  /** The way down, which can't be tapped. */
+  protected readonly pathChips = computed(() => this.deviceCenterFilter.selectedDeviceGroupFilters().map(chipOf));
+  protected readonly groupChips = computed(() => {
+    const groups = this.deviceCenterFilter.currentGroupFilters().map(chipOf);
+    return this.pathChips().length ? groups : [{ value: undefined, name: this.l('Device.UnGroup') }, ...groups];
+  });
 
   constructor() {
     super();
@@ -105,10 +117,6 @@ export class DeviceFilterComponent extends AppComponentBase {
 
   refreshDeviceModels(): void {
     this.models(this.devices.getDeviceModels()).subscribe(models => models && this.deviceCenterFilter.setModels(models));
-  }
-
-  protected look(isSelected?: boolean): string {
-    return isSelected ? 'selected-chip' : 'default-chip';
   }
 
   protected confirm(): void {

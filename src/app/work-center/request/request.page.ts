@@ -13,12 +13,12 @@ import { ServiceRequestMobileServiceProxy } from '../../core/service-proxies/fie
 import { ServiceRequestDto } from '../../core/service-proxies/field-service/service-request.records';
 import { AppComponentBase } from '../../share/app-component-base';
 import { pagedList } from '../../share/calls/paged-list';
+import { ChipsComponent } from '../../share/chips/chips.component';
 import { phoneTimeText } from '../../share/dates';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { RowDirective } from '../../share/rows/row.directive';
 import { RowsComponent } from '../../share/rows/rows.component';
 import { SearchBarComponent } from '../../share/search-bar/search-bar.component';
-import { ChipsComponent } from '../shared/chips.component';
 import { unseenOpener } from '../shared/open-unseen';
 import { EnumRequestPriorityType, EnumRequestStatusType, priorities, priorityOf, statuses, statusName } from './share/request-kinds';
 import { RequestService } from './share/request.service';

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 import { AppComponentBase } from '../../../../share/app-component-base';
-import { ChipsComponent } from '../shared/chips.component';
+import { ChipsComponent } from '../../../../share/chips/chips.component';
 import { DashboardFullscreenComponent } from '../shared/dashboard-fullscreen.component';
 import { TimeWindowComponent } from '../shared/time-window.component';
 import { TimeWindow } from '../shared/time-window';
@@ -17,9 +17,9 @@ import { HvAlarmRecordPage } from './hv-alarm-record.page';
         <h2>{{ l('Dashboard.TriggerTime') }}</h2>
         <hv-time-window [window]="triggered" [ranges]="[1, 7, 30]" />
         <h2>{{ l('Dashboard.Status') }}</h2>
-        <hv-chips [chips]="alarmStates" [perRow]="2" [(value)]="panel.state" />
+        <choice-chips canBeNone [choices]="alarmStates" [perRow]="2" [(value)]="panel.state" />
         <h2>{{ l('Dashboard.AlarmLevel') }}</h2>
-        <hv-chips [chips]="alarmLevels" [(value)]="panel.alarmLevel" />
+        <choice-chips canBeNone [choices]="alarmLevels" [(value)]="panel.alarmLevel" />
       </ng-container>
     </hv-dashboard-fullscreen>
   `,

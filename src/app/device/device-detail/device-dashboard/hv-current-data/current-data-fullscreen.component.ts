@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal } from '@angular/core'
 import { RealTimeVariableServiceProxy } from '../../../../core/service-proxies/platform/real-time-variable.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { loaded } from '../../../../share/calls/loaded';
-import { ChipsComponent } from '../shared/chips.component';
+import { ChipsComponent } from '../../../../share/chips/chips.component';
 import { DashboardFullscreenComponent } from '../shared/dashboard-fullscreen.component';
 import { EnumVariableDataType, EnumVariableRwType, HvCurrentDataPage } from './hv-current-data.page';
 
@@ -14,15 +14,22 @@ import { EnumVariableDataType, EnumVariableRwType, HvCurrentDataPage } from './h
       <hv-current-data #panel [virtualDeviceId]="virtualDeviceId()" />
       <ng-container menu>
         <h2>{{ l('Dashboard.DataSource') }}</h2>
-        <hv-chips verbatim [chips]="sources()" [perRow]="2" [value]="source()" (valueChange)="chooseSource(panel, $event)" />
+        <choice-chips
+          canBeNone
+          verbatim
+          [choices]="sources()"
+          [perRow]="2"
+          [value]="source()"
+          (valueChange)="chooseSource(panel, $event)"
+        />
         <details open>
           <summary>{{ l('Dashboard.Group') }}</summary>
-          <hv-chips verbatim [chips]="groups()" [(value)]="panel.variableGroupName" />
+          <choice-chips canBeNone verbatim [choices]="groups()" [(value)]="panel.variableGroupName" />
         </details>
         <h2>{{ l('Dashboard.VariableDataType') }}</h2>
-        <hv-chips [chips]="dataTypes" [(value)]="panel.dataType" />
+        <choice-chips canBeNone [choices]="dataTypes" [(value)]="panel.dataType" />
         <h2>{{ l('Dashboard.VariableRwType') }}</h2>
-        <hv-chips [chips]="rwTypes" [(value)]="panel.rwType" />
+        <choice-chips canBeNone [choices]="rwTypes" [(value)]="panel.rwType" />
       </ng-container>
     </hv-dashboard-fullscreen>
   `,

@@ -2,8 +2,8 @@ import { Component, computed, inject, input } from '@angular/core';
 import { HistoryEventServiceProxy } from '../../../../core/service-proxies/platform/history-event.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { loaded } from '../../../../share/calls/loaded';
+import { ChipsComponent } from '../../../../share/chips/chips.component';
 import { EnumAlarmState } from '../hv-alarm-record/alarm-looks';
-import { ChipsComponent } from '../shared/chips.component';
 import { DashboardFullscreenComponent } from '../shared/dashboard-fullscreen.component';
 import { TimeSpanComponent } from '../shared/time-span.component';
 import { TimeWindowComponent } from '../shared/time-window.component';
@@ -19,9 +19,9 @@ import { HvEventRecordPage } from './hv-event-record.page';
         <h2>{{ l('Dashboard.TriggerTime') }}</h2>
         <hv-time-window [window]="panel.triggered" [ranges]="[7, 30, 90]" (taken)="panel.followRange()" />
         <h2>{{ l('Dashboard.Status') }}</h2>
-        <hv-chips [chips]="states" [value]="panel.state()" (valueChange)="panel.chooseState($event)" />
+        <choice-chips canBeNone [choices]="states" [value]="panel.state()" (valueChange)="panel.chooseState($event)" />
         <h2>{{ l('Dashboard.EventGroups') }}</h2>
-        <hv-chips [chips]="groups()" [perRow]="2" [(value)]="panel.eventGroupName" />
+        <choice-chips canBeNone [choices]="groups()" [perRow]="2" [(value)]="panel.eventGroupName" />
         <h2>{{ l('Dashboard.RecoveryTime') }}</h2>
         <hv-time-span [disabled]="panel.state() !== recovered" [(start)]="panel.recoveryStart" [(end)]="panel.recoveryEnd" />
       </ng-container>

@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { AppComponentBase } from '../../../../share/app-component-base';
-import { ChipsComponent } from './chips.component';
+import { ChipsComponent } from '../../../../share/chips/chips.component';
 import { TimeSpanComponent } from './time-span.component';
 import { latestEnd, TimeWindow } from './time-window';
 
@@ -16,7 +16,7 @@ const names: Record<number, string> = {
   selector: 'hv-time-window',
   imports: [ChipsComponent, TimeSpanComponent],
   template: `
-    <hv-chips [chips]="chips()" [value]="window().days()" (valueChange)="take($event)" />
+    <choice-chips [choices]="chips()" [value]="window().days()" (tapped)="take($event)" />
     <hv-time-span
       [start]="window().start()"
       [end]="window().end()"
@@ -43,7 +43,7 @@ export class TimeWindowComponent extends AppComponentBase {
   protected readonly chips = computed(() => this.ranges().map(value => ({ value, name: names[value] })));
   protected readonly latestEnd = latestEnd;
 
-  protected take(days: number | undefined): void {
+  protected take(days: number): void {
     this.window().tap(days);
     this.taken.emit();
   }

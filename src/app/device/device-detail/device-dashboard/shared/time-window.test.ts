@@ -34,8 +34,8 @@ test('a lit range that is tapped goes out, unless the window was another', () =>
   const window = new TimeWindow(30);
   const month = window.start();
   window.days.set(7);
-  window.tap();
+  window.tap(7);
   expect([window.days(), window.start()]).toEqual([7, month.plus({ days: 23 })]);
-  window.tap();
+  window.tap(7);
   expect([window.days(), window.start()]).toEqual([undefined, month.plus({ days: 23 })]);
 });

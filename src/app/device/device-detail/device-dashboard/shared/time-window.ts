@@ -36,11 +36,11 @@ export class TimeWindow {
     this.end.set(DateTime.local().endOf('day'));
   }
 
-  /** Takes a range, or the lit one. That goes out, unless the window was another than it said. */
-  tap(days?: number): void {
-    const before = this.start();
-    this.take(days ?? this.days()!);
-    if (!days && before.equals(this.start())) this.days.set(undefined);
+  /** Takes a range. A lit one goes out, unless the window was another than it said. */
+  tap(days: number): void {
+    const [lit, before] = [this.days(), this.start()];
+    this.take(days);
+    if (days === lit && before.equals(this.start())) this.days.set(undefined);
   }
 
   pick(start: DateTime, end: DateTime): void {

@@ -3,9 +3,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { swapVerticalOutline } from 'ionicons/icons';
 import { AppComponentBase } from '../../../../share/app-component-base';
+import { Chip, ChipsComponent } from '../../../../share/chips/chips.component';
 import { PageHeaderComponent } from '../../../../share/page-header/page-header.component';
 import { SearchBarComponent } from '../../../../share/search-bar/search-bar.component';
-import { Chip, ChipsComponent } from '../../../shared/chips.component';
 
 /** The bars above a list of tickets, or of what can be picked for one: a search, and choices where there are any. */
 @Component({
