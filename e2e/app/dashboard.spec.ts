@@ -271,3 +271,18 @@ test('a section that could not be read is read when it is opened again', async (
   await header.click();
   await expect(history.getByRole('columnheader', { name: 'doorOpen' })).toBeVisible();
 });
+
+test('a section that could not be read is read when it is opened again, also if something has been pushed since', async ({
+  page,
+  platform: { sandbox },
+}) => {
+  sandbox.faults.add({ path: events, status: 500, message: 'Out of order' });
+  const header = section(page, 'Event Record').getByRole('button', { name: 'Event Record' });
+  await header.click();
+  await expect(section(page, 'Event Record')).toContainText('Out of order');
+  sandbox.world.events.trigger(sandbox.world.devices.byId(1)!);
+  await expect(section(page, 'Event Record')).toContainText('Pump started');
+  await header.click();
+  await header.click();
+  await expect(section(page, 'Event Record')).toContainText('Maintenance due');
+});

@@ -17,8 +17,8 @@ import { HistoryDataFullscreenComponent } from './hv-history-data/history-data-f
 import { HvHistoryDataPage } from './hv-history-data/hv-history-data.page';
 
 interface Panel {
-  /** Whether it has nothing to show but a failure. */
-  missing(): boolean;
+  /** Whether what it shows, if anything, could not be had anew. */
+  isOutdated: boolean;
   refresh(): unknown;
 }
 
@@ -81,7 +81,7 @@ export class DeviceDashboardPage extends AppComponentBase {
     this.activeKey.update(open => (open === key ? undefined : key));
     this.started.update(started => new Set([...started, key]));
     const panel = this.panelOf(key);
-    if (this.activeKey() === key && panel?.missing()) panel.refresh();
+    if (this.activeKey() === key && panel?.isOutdated) panel.refresh();
     // The section above that closes takes it along, on a turned phone out of sight.
     afterNextRender(() => header.scrollIntoView({ block: 'nearest' }), { injector: this.injector });
   }

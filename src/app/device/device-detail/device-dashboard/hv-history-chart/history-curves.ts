@@ -37,7 +37,6 @@ export class HistoryCurves {
   );
   /** What there is to wait for while nothing is drawn. */
   readonly awaited = computed(() => (this.choice.answer.value() ? this.answer : this.choice.answer));
-  readonly missing = computed(() => !this.answer.value() && !!this.awaited().failure());
 
   constructor(private readonly virtualDeviceId: Signal<number>) {
     const { tenantId, userId } = inject(AppSessionService);
@@ -53,6 +52,10 @@ export class HistoryCurves {
   /** Tells the user when he has chosen too many or none. */
   isFit(): boolean {
     return !this.choice.answer.value() || this.choice.isFit();
+  }
+
+  get isOutdated(): boolean {
+    return !!this.awaited().failure();
   }
 
   refresh(): void {

@@ -74,12 +74,14 @@ export class HvHistoryDataPage {
     })),
   ]);
 
-  readonly missing = computed(() => !!this.choice.answer.failure() || this.list.missing());
-
   constructor() {
     effect(() => {
       if (this.choice.answer.value()) untracked(() => void this.list.refresh());
     });
+  }
+
+  get isOutdated(): boolean {
+    return !!this.choice.answer.failure() || this.list.isOutdated;
   }
 
   /** Shows what is chosen by now, and keeps the choice. */
