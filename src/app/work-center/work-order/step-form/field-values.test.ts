@@ -77,6 +77,8 @@ test.each([
   ['03.10', undefined, '3.1'],
   ['2.567', 0, '2.567'],
   ['0.0000001', undefined, '0.0000001'],
+  ['-0.0', undefined, '0'],
+  ['08986001234567890123', undefined, '8986001234567890123'],
   ['-', 2, ''],
   ['', 2, ''],
 ])('the number %j with %s decimals is written %j', (typed, digits, text) => expect(numberText(typed, digits)).toBe(text));

@@ -67,9 +67,11 @@ export function numberPart(text: string): string {
 
 /** A number as its field writes it: with exactly so many decimals, or in its shortest form. Nothing for what is no number. */
 export function numberText(value: string | number | null | undefined, digits = 0): string {
-  const number = Number(value);
-  if (String(value ?? '').trim() === '' || !Number.isFinite(number)) return '';
-  // Halves go up; adding zero takes the sign from a zero below none.
-  const rounded = digits ? Math.round(number * 10 ** digits) / 10 ** digits : number;
-  return (rounded + 0).toLocaleString('en', { useGrouping: false, minimumFractionDigits: digits, maximumFractionDigits: digits || 20 });
+  const text = String(value ?? '').trim();
+  if (text === '' || !Number.isFinite(Number(text))) return '';
+  // Halves go up. What isn't rounded stays a text: that of a SIM card's number has more digits than a number can hold.
+  const written = digits ? Math.round(Number(text) * 10 ** digits) / 10 ** digits : (text as `${number}`);
+  const format = { useGrouping: false, minimumFractionDigits: digits, maximumFractionDigits: digits || 20 };
+  // Zero has no sign.
+  return new Intl.NumberFormat('en', format).format(written).replace(/^-([0.]+)$/, '$1');
 }
