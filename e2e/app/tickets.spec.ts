@@ -10,6 +10,8 @@ const action = (page: Page, name: string) => shown(page).locator('footer').getBy
 const toast = (page: Page) => page.locator('ion-toast');
 const back = (page: Page) => shown(page).getByRole('button', { name: 'Back' });
 
+const photo = { name: 'gauge.png', mimeType: 'image/png', buffer: Buffer.from(discPicture(54, 149, 255, 240), 'base64') };
+
 /** How often the ticket service was asked for a change. */
 function countOrders(page: Page, path: RegExp) {
   const orders: unknown[] = [];
@@ -189,7 +191,6 @@ test('all kinds of fields come back as they were filled in, in a zone with summe
 
   await form.getByRole('button', { name: 'Photos of the gauges' }).click();
   const [album] = await Promise.all([page.waitForEvent('filechooser'), page.getByText('Choose from albums').click()]);
-  const photo = { name: 'gauge.png', mimeType: 'image/png', buffer: Buffer.from(discPicture(54, 149, 255, 240), 'base64') };
   await album.setFiles(photo);
   const [files] = await Promise.all([page.waitForEvent('filechooser'), form.getByRole('button', { name: 'Papers' }).click()]);
   await files.setFiles({ name: 'Read & me.TXT', mimeType: 'text/plain', buffer: Buffer.from('12.5 bar 压力') });
@@ -266,6 +267,13 @@ test('a step waits for what is still on its way, and an upload that fails can be
   await expect(page.locator('ion-action-sheet')).toContainText('The disk is full');
   await page.getByText('Try again').click();
   await expect(shown(page).getByText('Upload Failed')).toHaveCount(0);
+  await expect(action(page, 'Submit')).toBeEnabled();
+
+  await shown(page).getByRole('button', { name: 'Photos of the gauges' }).click();
+  const [album] = await Promise.all([page.waitForEvent('filechooser'), page.getByText('Choose from albums').click()]);
+  await expect(action(page, 'Submit')).toBeDisabled();
+  await album.setFiles(photo);
+  await expect(shown(page).getByRole('button', { name: /png$/ })).toBeVisible();
   await expect(action(page, 'Submit')).toBeEnabled();
 });
 

@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { ActionSheetButton } from '@ionic/angular';
-import { from, Observable, switchMap } from 'rxjs';
+import { concatMap, finalize, from, Observable, switchMap } from 'rxjs';
 import { FileService } from '../../../../core/file/file.service';
 import { OpenedFiles } from '../../../../core/file/opened-files';
 import { ToastService } from '../../../../core/message/toast.service';
@@ -74,7 +74,7 @@ export class AttachmentsEditorComponent extends FieldEditor {
     if (!this.isPicture()) return chooser.click();
     const from = (text: string, source: () => Observable<string>) => ({
       text: this.l(text),
-      handler: () => void source().subscribe(address => void this.addPicture(address)),
+      handler: () => this.take(source()),
     });
     this.offer([
       from('Repair.TakePhoto', () => this.pictures.getPictureByCamera()),
@@ -102,6 +102,17 @@ export class AttachmentsEditorComponent extends FieldEditor {
 
   private offer(buttons: ActionSheetButton[], header?: string): void {
     this.open(() => createActionSheet({ header, buttons: [...buttons, { text: this.l('Cancel'), role: 'cancel' }] }));
+  }
+
+  private take(picture: Observable<string>): void {
+    const { coming } = this.entry();
+    coming.update(count => count + 1);
+    picture
+      .pipe(
+        concatMap(address => this.addPicture(address)),
+        finalize(() => coming.update(count => count - 1)),
+      )
+      .subscribe();
   }
 
   private async addPicture(address: string): Promise<void> {
