@@ -288,7 +288,7 @@ test('on a phone, a file opens in the app made for it, and its copy goes when th
   await tab(page, 'To-do list').click();
   await shown(page).locator('ticket-row', { hasText: 'GD202600001' }).click();
   const file = shown(page).getByRole('button', { name: 'Readings' });
-  await file.click();
+  await file.dblclick();
   await expect.poll(() => phone.calls('FileViewer')).toMatchObject([{ options: { path: 'file:///copy' } }]);
   const data = Buffer.from('Pressure 12.5 bar\nTemperature 151 °C\n').toString('base64');
   expect(await phone.calls('Filesystem')).toMatchObject([{ options: { path: 'pdf/Readings 读数.txt', directory: 'EXTERNAL', data } }]);

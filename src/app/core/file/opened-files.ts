@@ -6,6 +6,7 @@ import { onAndroid, onPhone } from '../phone/phone';
 
 /** Where one file is shown outside of the app. */
 interface Viewer {
+  name: string;
   show(content: Blob): Promise<void>;
   /** Takes back what is left of it. */
   close(): void;
@@ -16,25 +17,27 @@ interface Viewer {
 export class OpenedFiles {
   private readonly toast = inject(ToastService);
   private readonly viewers = new Set<Viewer>();
-  private readonly coming = signal(0);
+  private readonly coming = signal<readonly Viewer[]>([]);
 
   constructor() {
-    sayWhile(() => this.coming() > 0);
+    sayWhile(() => this.coming().length > 0);
     inject<ElementRef<Element>>(ElementRef).nativeElement.addEventListener('ionViewWillLeave', () => this.closeAll());
   }
 
-  async open(download: Promise<Blob>, name: string): Promise<void> {
-    const viewer = onPhone() ? phoneViewer(name) : tabViewer();
+  /** A second press, while the file is on its way, does nothing. */
+  async open(name: string, download: () => Promise<Blob>): Promise<void> {
+    if (this.coming().some(viewer => viewer.name === name && this.viewers.has(viewer))) return;
+    const viewer = onPhone() ? phoneViewer(name) : tabViewer(name);
     this.viewers.add(viewer);
-    this.coming.update(count => count + 1);
+    this.coming.update(coming => [...coming, viewer]);
     try {
-      const content = await download;
+      const content = await download();
       if (this.viewers.has(viewer)) await viewer.show(content);
     } catch (failure) {
       if (this.viewers.delete(viewer)) void this.toast.error(failureText(failure));
       viewer.close();
     }
-    this.coming.update(count => count - 1);
+    this.coming.update(coming => coming.filter(each => each !== viewer));
   }
 
   private closeAll(): void {
@@ -48,6 +51,7 @@ function phoneViewer(name: string): Viewer {
   let isClosed = false;
   let remove = () => undefined as unknown;
   return {
+    name,
     async show(content) {
       const [{ Directory, Filesystem }, { FileViewer }] = await Promise.all([
         import('@capacitor/filesystem'),
@@ -67,11 +71,12 @@ function phoneViewer(name: string): Viewer {
   };
 }
 
-function tabViewer(): Viewer {
+function tabViewer(name: string): Viewer {
   // A browser opens one only at the press itself, not when the file has come.
   const tab = open();
   let address = '';
   return {
+    name,
     async show(content) {
       address = URL.createObjectURL(content);
       if (tab) tab.location.href = address;

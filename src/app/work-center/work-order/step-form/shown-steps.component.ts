@@ -31,6 +31,6 @@ export class ShownStepsComponent extends AppComponentBase {
   }
 
   protected clickFile({ name, originalName }: FileEntry): void {
-    void this.opened.open(this.files.download(name), localName(originalName));
+    void this.opened.open(localName(originalName), () => this.files.download(name));
   }
 }

@@ -162,7 +162,7 @@ export class AttachmentsEditorComponent extends FieldEditor {
 
   private view(upload: Upload<Uploaded>): void {
     const { name, originalName } = upload.answer()!;
-    if (!this.isPicture()) return void this.opened.open(this.files.download(name), localName(originalName));
+    if (!this.isPicture()) return void this.opened.open(localName(originalName), () => this.files.download(name));
     const queryParams = { thumbUrl: pictureAddress(name) };
     void this.nav.navigateForward(['/main/work-center/work-order/preview-picture'], { queryParams });
   }
