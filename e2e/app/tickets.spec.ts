@@ -249,9 +249,13 @@ test('a step waits for what is still on its way, and an upload that fails can be
   platform: { sandbox },
 }) => {
   await (await app.signedIn()).start();
+  sandbox.faults.add({ path: 'dictionary/batchGetItems', delay: 1500, times: 2 });
   await openTemplate(page, 'Quarterly inspection');
   await shown(page).getByLabel('Fault').fill('Loud');
+  await expect(shown(page).getByLabel('Severity')).toHaveText('Please select');
+  await expect(action(page, 'Submit')).toBeDisabled();
   await expect(action(page, 'Submit')).toBeEnabled();
+  await expect(shown(page).getByLabel('Severity')).toContainText('Minor');
   sandbox.faults.add({ path: 'ticket/file', delay: 1000, status: 500, message: 'The disk is full' });
   const choose = async (name: string) => {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), shown(page).getByRole('button', { name: 'Papers' }).click()]);

@@ -14,8 +14,11 @@ export class FieldEntry {
   readonly record = signal<PickedRecord | undefined>(undefined);
   /** The pictures or files added here. */
   readonly uploads = signal<readonly Upload<Uploaded>[]>([]);
-  /** How many pictures are being taken or chosen. Phones hand them over some time after they have brought the app back. */
-  readonly coming = signal(0);
+  /**
+   * Whether some of the value is still on its way: a picture, which phones hand over some time after they have brought the app back, or
+   * the options that the default is one of.
+   */
+  readonly coming = signal(false);
   readonly errors = computed(() => brokenLimits(this.field, this.value(), this.l));
   /** What can't be uploaded has to be taken out by the user: a step that is sent without it never gets it. */
   readonly isReady = computed(() => !this.coming() && isValid(this.field, this.value()) && this.uploads().every(upload => upload.answer()));

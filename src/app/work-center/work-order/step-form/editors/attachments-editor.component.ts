@@ -106,11 +106,11 @@ export class AttachmentsEditorComponent extends FieldEditor {
 
   private take(picture: Observable<string>): void {
     const { coming } = this.entry();
-    coming.update(count => count + 1);
+    coming.set(true);
     picture
       .pipe(
         concatMap(address => this.addPicture(address)),
-        finalize(() => coming.update(count => count - 1)),
+        finalize(() => coming.set(false)),
       )
       .subscribe();
   }

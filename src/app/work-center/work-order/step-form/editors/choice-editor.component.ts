@@ -39,6 +39,10 @@ export class ChoiceEditorComponent extends FieldEditor {
   constructor() {
     super();
     effect(() => {
+      const { value, loading } = this.options();
+      this.entry().coming.set(!!this.field().defaultValue && loading() && !value());
+    });
+    effect(() => {
       // They come once. Nothing can have been chosen before.
       if (this.options().value()) this.entry().value.set(defaultChoice(this.field()));
     });
