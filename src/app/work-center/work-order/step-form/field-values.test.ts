@@ -53,6 +53,7 @@ test.each<[FieldKind, FieldSettings, string | number | null, string[]]>([
   ['Numeric', { maxValue: 9 }, 10, ['MaximumValue 9']],
   ['Numeric', { minValue: 5, maxValue: null }, '', []],
   ['Numeric', { minValue: null }, '-1', []],
+  ['Numeric', JSON.parse('{"minValue":"","maxValue":""}'), '5', []],
 ])('a %s field with %j says of %j: %j', (type, settings, value, faults) => {
   expect(brokenLimits(field(type, settings), value, l)).toEqual(faults);
 });

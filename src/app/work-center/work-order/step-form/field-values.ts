@@ -50,8 +50,9 @@ export function brokenLimits({ type, jsonSettings }: EditedField, value: FieldVa
     if (minLength && text && text.length < minLength) faults.push(l('WorkOrder.EnterAtLeastCharts', { value: minLength }));
     if (maxLength && text.length > maxLength) faults.push(l('WorkOrder.EnterUpLeastCharts', { value: maxLength }));
   } else if (type === 'Numeric' && text) {
-    if (Number(text) < (minValue ?? -Infinity)) faults.push(`${l('WorkOrder.MinimumValue')} ${minValue}`);
-    if (Number(text) > (maxValue ?? Infinity)) faults.push(`${l('WorkOrder.MaximumValue')} ${maxValue}`);
+    // No limit is no number, however the template has it: left out, null or empty text.
+    if (Number(text) < parseFloat(String(minValue))) faults.push(`${l('WorkOrder.MinimumValue')} ${minValue}`);
+    if (Number(text) > parseFloat(String(maxValue))) faults.push(`${l('WorkOrder.MaximumValue')} ${maxValue}`);
   }
   return faults;
 }

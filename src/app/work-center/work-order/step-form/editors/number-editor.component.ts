@@ -1,4 +1,4 @@
-import { Component } from '@angular/core';
+import { Component, computed } from '@angular/core';
 import { TextFieldComponent } from '../../../../share/entry/text-field.component';
 import { numberPart, numberText } from '../field-values';
 import { FieldEditor } from './field-editor';
@@ -12,7 +12,7 @@ import { FieldEditor } from './field-editor';
       [label]="field().name"
       [required]="!!field().isRequired"
       [placeholder]="l('WorkOrder.PleaseEnter')"
-      [keyboard]="(field().jsonSettings.minValue ?? -1) < 0 ? 'text' : 'decimal'"
+      [keyboard]="canBeNegative() ? 'text' : 'decimal'"
       [errors]="entry().errors()"
       [value]="text()"
       (valueChange)="entry().value.set($event)"
@@ -22,6 +22,8 @@ import { FieldEditor } from './field-editor';
   `,
 })
 export class NumberEditorComponent extends FieldEditor {
+  protected readonly canBeNegative = computed(() => !(parseFloat(String(this.field().jsonSettings.minValue)) >= 0));
+
   protected refuse(event: InputEvent): void {
     const typed = event.data ?? '';
     if (numberPart(typed) !== typed) event.preventDefault();
