@@ -86,9 +86,11 @@ test('nor is it meant for what a dialog has covered', async ({ app, page }) => {
   // Asked within the page, because the second tap comes sooner than a test can.
   const hit = page.getByRole('button', { name: 'Later' }).evaluate(async button => {
     const { x, y } = button.getBoundingClientRect();
+    const hit = () => document.elementFromPoint(x + 9, y + 9);
+    const dialog = button.closest('ion-alert');
     (button as HTMLElement).click();
-    while (button.isConnected) await new Promise(requestAnimationFrame);
-    return document.elementFromPoint(x + 9, y + 9)?.localName;
+    while (dialog?.contains(hit())) await new Promise(resolve => setTimeout(resolve));
+    return hit()?.localName;
   });
   expect(await hit).toBe('page-main');
 });
