@@ -45,6 +45,9 @@ test.each<[FieldKind, string, object | null, string]>([
   ['Time', '2024-01-01 00:30:00', {}, '08:30:00'],
   ['SingleLine', '23:30:00', {}, '23:30:00'],
   ['Date', '', {}, ''],
+  ['Date', '2024-01-01', {}, '2024-01-01'],
+  ['Date', '2024-01-01T16:00:00Z', {}, '2024-01-02'],
+  ['Date', 'some day', {}, 'some day'],
 ])('a stored %s of %j with %j shows %j', (type, value, settings, text) => {
   Settings.defaultZone = 'Asia/Shanghai';
   expect(shown(type, value, settings).text).toBe(text);

@@ -80,7 +80,8 @@ function asRecord(texts: Record<string, ((stored: string) => string) | undefined
 const shown: Record<FieldKind, (stored: string, settings: FieldSettings) => Shown> = {
   SingleLine: asText,
   Multiline: asText,
-  Date: asText,
+  // Other clients may have stored it with a time.
+  Date: stored => ({ value: stored, text: localDate(stored) || stored }),
   // What is no number shows as it stands.
   Numeric: (stored, { digits }) => asText(numberText(stored, digits) || stored),
   DateTime: stored => asText(localTime(stored)),
