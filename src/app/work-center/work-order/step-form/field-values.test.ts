@@ -34,12 +34,13 @@ test.each<[FieldKind, FieldSettings, string | undefined, unknown]>([
 });
 
 test.each<[FieldKind, string | undefined, unknown]>([
-  ['CheckBox', '["a","b"]', ['a', 'b']],
+  ['CheckBox', '["a","gone","b"]', ['a', 'b']],
   ['CheckBox', undefined, []],
   ['Radio', 'a', 'a'],
+  ['Radio', 'gone', null],
   ['Radio', undefined, null],
 ])('options give a %s field with default %j the value %j', (type, defaultValue, value) => {
-  expect(defaultChoice(field(type, {}, { defaultValue }))).toEqual(value);
+  expect(defaultChoice(field(type, {}, { defaultValue }), [{ id: 'b' }, { id: 'a' }])).toEqual(value);
 });
 
 const l = (key: string, parameters?: Record<string, unknown>) => [key.split('.')[1], parameters?.value].filter(Boolean).join(' ');

@@ -26,9 +26,11 @@ export function startingValue({ type, defaultValue, jsonSettings }: EditedField)
   }
 }
 
-/** What a choice field holds once its options are there. */
-export function defaultChoice({ type, defaultValue }: EditedField): FieldValue {
-  return type === 'CheckBox' ? listIn<string>(defaultValue) : (defaultValue ?? null);
+/** What a choice field holds once its options are there. A default that has gone from them can't be seen, so it must not be sent. */
+export function defaultChoice({ type, defaultValue }: EditedField, options: { id: string }[]): FieldValue {
+  const isOffered = (id: string | null | undefined) => options.some(option => option.id === id);
+  if (type === 'CheckBox') return listIn<string>(defaultValue).filter(isOffered);
+  return isOffered(defaultValue) ? defaultValue : null;
 }
 
 /** What a field holds after it was emptied. */

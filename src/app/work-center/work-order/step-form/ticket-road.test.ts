@@ -1,5 +1,6 @@
 import { firstValueFrom } from 'rxjs';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { dictionaries } from '../../../../../sandbox/data/ticket-templates';
 import { startSandbox } from '../../../../../sandbox/server/sandbox';
 import { signIn } from '../../../../../sandbox/server/testing';
 import { ON_UNAUTHORIZED } from '../../../../abp/http/abp-ionic-http';
@@ -41,6 +42,7 @@ beforeEach(() => {
 });
 afterAll(() => platform.stop());
 
+const options = Object.values(dictionaries).flatMap(items => items.map(([id]) => ({ id })));
 const myself: ChosenHandler = { userId: '1', userName: 'Wei Lin', organizationId: 'east' };
 
 /** Fills in a form as its page does, presses an action and gives what is sent. */
@@ -54,7 +56,7 @@ function filledIn(
   const values = Object.fromEntries(
     fields.map(field => [
       field.id,
-      typed[field.id] ?? (dictionaryIds(field.jsonSettings).length ? defaultChoice(field) : startingValue(field)),
+      typed[field.id] ?? (dictionaryIds(field.jsonSettings).length ? defaultChoice(field, options) : startingValue(field)),
     ]),
   );
   expect(fields.filter(field => !isValid(field, values[field.id]))).toEqual([]);

@@ -44,7 +44,8 @@ export class ChoiceEditorComponent extends FieldEditor {
     });
     effect(() => {
       // They come once. Nothing can have been chosen before.
-      if (this.options().value()) this.entry().value.set(defaultChoice(this.field()));
+      const options = this.options().value();
+      if (options) this.entry().value.set(defaultChoice(this.field(), options));
     });
   }
 }
