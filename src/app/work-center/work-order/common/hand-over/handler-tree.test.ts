@@ -35,3 +35,8 @@ test.each([
   ['an organization, with all below it', 'SERV', ['0 ACME', '1 SERVICE', '2 EAST', '3 Mr lin', '2 Mr holt']],
   ['nothing in other letters', 'serv', []],
 ])('a search finds %s', (_, text, shown) => expect(lines(found(tree, text))).toEqual(shown));
+
+test('a search goes past those without a name', () => {
+  const nameless = JSON.parse('[{ "userId": "1", "name": null, "organizationIds": ["service"] }]');
+  expect(found(buildHandlerTree(organizations, nameless, []), 'holt')).toEqual([]);
+});

@@ -32,14 +32,16 @@ export function buildHandlerTree(organizations: Organization[], users: User[], h
     // Somebody without an organization stands where the template names him.
     const named = handlers.filter(handler => handler.userId === userId).flatMap(handler => handler.organizationId ?? []);
     for (const organizationId of new Set(organizationIds?.length ? organizationIds : named)) {
-      put(members, organizationId, { id: `${organizationId}/${userId}_user`, title: name, organizationId, userId, children: [] });
+      // Some have none.
+      const title = name ?? '';
+      put(members, organizationId, { id: `${organizationId}/${userId}_user`, title, organizationId, userId, children: [] });
     }
   }
   const nodesOf = (parentId: string | null): TreeNode[] =>
     below(parentId)
       .map(({ id, displayName }) => ({
         id,
-        title: displayName,
+        title: displayName ?? '',
         organizationId: id,
         children: [...nodesOf(id), ...(members.get(id) ?? [])],
       }))
