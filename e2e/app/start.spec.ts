@@ -20,6 +20,22 @@ test('an empty phone whose first question is lost asks again', async ({ app, pag
   await expect(page.getByRole('button', { name: 'Agree', exact: true })).toBeVisible();
 });
 
+test('an agreement that comes only once the user has agreed leaves him to his typing', async ({ app, page }) => {
+  let answer!: () => void;
+  await page.route('**/GetPrivacyContent*', route => void (answer = () => void route.continue()));
+  await app.start();
+  const asked = page.waitForRequest(/GetPrivacyContent/);
+  await page.getByRole('button', { name: '"Privacy policy"' }).click();
+  await asked;
+  await page.getByRole('button', { name: 'Agree', exact: true }).click();
+  await page.getByPlaceholder('Domain').fill('acme');
+  const answered = page.waitForResponse(/GetPrivacyContent/);
+  answer();
+  await answered;
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
 test('without a valid token it asks who you are', async ({ app, page }) => {
   await app
     .withDomain()

@@ -23,6 +23,7 @@ export class PrivacyAgreementService extends AppComponentBase {
   private readonly safeHtml = inject(SafePipe);
   private readonly document = inject(DOCUMENT);
   private remoteServiceUrl = '';
+  private consent?: HTMLIonAlertElement;
 
   get isAccepted(): boolean {
     return this.storage.getCookieValue(StorageKeys.privacyAgreed) === 'true';
@@ -58,6 +59,7 @@ export class PrivacyAgreementService extends AppComponentBase {
       this.l('PrivacyAgreement.BriefPrivacyContentThird'),
     );
     messageOf(alert).replaceChildren(first, second);
+    this.consent = alert;
     await alert.present();
   }
 
@@ -86,6 +88,8 @@ export class PrivacyAgreementService extends AppComponentBase {
     const url = `${this.remoteServiceUrl}/api/services/mobile/Notification/${operation}?isZh=${isZh}`;
     try {
       const agreement = (await directRequest(url, { headers: uncached })) as PrivacyContentDto | null;
+      // Whoever has decided meanwhile is typing by now.
+      if (!this.consent?.isConnected) return;
       const alert = await createAlert({
         header,
         cssClass: 'agreement',
@@ -95,7 +99,7 @@ export class PrivacyAgreementService extends AppComponentBase {
       else messageOf(alert).textContent = this.l('Configure.LoadFailed');
       await alert.present();
     } catch (failure) {
-      await AppHelper.showAlartTip(this.l('Tip'), failureText(failure), this.l('Confirm'));
+      if (this.consent?.isConnected) await AppHelper.showAlartTip(this.l('Tip'), failureText(failure), this.l('Confirm'));
     }
   }
 
