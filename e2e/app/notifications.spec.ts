@@ -44,6 +44,18 @@ test('what has been read loses its mark in the list, on the tab and on the app i
   await onIcon(0);
 });
 
+test('marked read, they no longer count, wherever the user has gone meanwhile', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await tab(page).click();
+  await expect(badge(page)).toHaveText('26');
+  sandbox.faults.add({ path: 'Notification/SetAllNotificationsAsRead', delay: 1000 });
+  await page.getByRole('button', { name: 'Set All Messages Read' }).click();
+  await page.locator('notification-popover').getByText('Set All Messages Read').click();
+  await page.locator('ion-tab-button').last().click();
+  await expect(page.getByText('Operation Success')).toBeVisible();
+  await expect(badge(page)).toHaveCount(0);
+});
+
 test('a count that failed is made up for once the line is there', async ({ app, page, platform: { sandbox } }) => {
   sandbox.hub.disturb({ refuse: true });
   sandbox.faults.add({ path: 'Device/GetUserNotificationsUnreadCount', status: 500 });

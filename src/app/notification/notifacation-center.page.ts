@@ -63,7 +63,8 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly open = opener();
-  private readonly marking = busyGuard();
+  /** The tab counts what is unread, wherever the user has gone meanwhile. */
+  private readonly marking = busyGuard({ outlivesPage: true });
   private readonly types = untilHad();
 
   /** Undefined until the user has chosen; the empty text asks for all. */
