@@ -30,4 +30,8 @@ test('begins again on one timer, and keeps to the clock while the phone sleeps',
   vi.setSystemTime(Date.now() + 29_000);
   vi.advanceTimersByTime(1000);
   expect(shown(remain)).toBe(30);
+  // The network may also set the phone's clock back.
+  vi.setSystemTime(Date.now() - 3_600_000);
+  vi.advanceTimersByTime(1000);
+  expect(shown(remain)).toBe(29);
 });

@@ -15,8 +15,8 @@ export class SendCodeRemain {
     this.left.set(first);
     const begin = Date.now();
     this.timerSubscription = setInterval(() => {
-      // By the clock: phones halt timers while the user looks for the code in another app.
-      const left = first - Math.round((Date.now() - begin) / 1000);
+      // By the clock, unless that is set back: phones halt timers while the user looks for the code in another app.
+      const left = Math.min(first - Math.round((Date.now() - begin) / 1000), this.remainingSeconds() - 1);
       if (left > 0) this.left.set(left);
       else this.end();
     }, 1000);
