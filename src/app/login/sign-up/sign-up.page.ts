@@ -12,6 +12,7 @@ import {
 } from '../../core/service-proxies/platform/user-registration.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard, opener } from '../../share/calls/busy';
+import { sayWhile } from '../../share/calls/say-while';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { EntryPageComponent } from '../../share/entry/entry-page.component';
 import { SubmitButtonComponent } from '../../share/entry/submit-button.component';
@@ -53,7 +54,12 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
   protected readonly remain = new SendCodeRemain();
   protected readonly sending = busyGuard();
   protected readonly registering = busyGuard();
-  protected readonly reading = busyGuard();
+  private readonly reading = busyGuard();
+
+  constructor() {
+    super();
+    sayWhile(this.reading.active);
+  }
 
   ngOnDestroy(): void {
     this.remain.end();
