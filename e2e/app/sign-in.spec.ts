@@ -122,6 +122,10 @@ test('a password that must be changed is, and the app has its live line', async 
     await page.getByPlaceholder('ReEnter password').fill(word);
     await page.getByRole('button', { name: 'Ok' }).click();
   };
+  await page.getByPlaceholder('Enter new password').fill(password);
+  await page.getByPlaceholder('ReEnter password').fill('typo');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Inconsistent password')).toBeVisible();
   await save(password);
   await expect(page.getByText('The new password must differ from the old one.')).toBeVisible();
   // The code for the reset works once: when only the sign-in fails, the next press must do no more than that.

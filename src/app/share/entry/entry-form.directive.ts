@@ -36,9 +36,8 @@ export class EntryFormDirective {
     const empty = (button?.disabled ? [...later, ...this.fields] : later).find(field => !field.value);
     empty?.focus();
     if (this.sendsAnyway()) this.form.requestSubmit();
-    // A press does nothing while the button is disabled.
-    else if (!empty && button) button.click();
-    // Where the form is sent from elsewhere, the keyboard gives way to what is left to do.
+    else if (!empty && button && !button.disabled) button.click();
+    // Something else is left to do, such as a box to tick or an error to mend: the keyboard gives way to it.
     else if (!empty) target.blur();
   }
 }
