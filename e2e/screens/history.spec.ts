@@ -58,6 +58,11 @@ test('an alarm list shows what stands now, and says when it cannot know', async 
   await expect(rows).toHaveCount(0);
   for (const message of ['one', 'two', 'three', 'four']) await alarm(message);
   await expect(rows).toHaveText([/four/, /three/, /two/]);
+  // Each row has room for both words of the name.
+  const cutNames = rows
+    .getByText('High temperature')
+    .evaluateAll(names => names.filter(name => name.scrollHeight > name.clientHeight).length);
+  expect(await cutNames).toBe(0);
   await gui.page.locator('button[style*="/next_page"]').tap();
   await expect(rows).toHaveText([/one/]);
 

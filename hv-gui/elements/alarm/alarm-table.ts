@@ -79,12 +79,17 @@ function addCells(
   });
 }
 
-/** A row keeps its height, however long its texts are: they show as many whole lines as fit. */
+/** A row keeps its height, however long its texts are: they show as many whole lines as fit, or two close together. */
 function createText(content = '', height: number, fontSize: number, isUnderline?: boolean): HTMLElement {
-  const lines = Math.max(Math.floor(height / (fontSize * 1.2)) || 1, 1);
+  const lines = Math.max(Math.floor(height / (fontSize * 1.2)), Math.min(Math.floor((height - 1) / fontSize), 2)) || 1;
   const text = document.createElement('div');
   text.style.cssText = `display: -webkit-box; -webkit-box-orient: vertical; -webkit-line-clamp: ${lines}; overflow: hidden`;
-  text.style.padding = '0 4px';
+  if (lines > 1) text.style.lineHeight = `${Math.min(fontSize * 1.2, (height - 1) / lines)}px`;
+  // Broken at a blank, a single line would end there.
+  else text.style.wordBreak = 'break-all';
+  // Letters reach a little out of lines that stand close.
+  text.style.padding = '1px 4px';
+  text.style.margin = '-1px 0';
   text.style.overflowWrap = 'anywhere';
   if (isUnderline) text.style.textDecoration = 'underline';
   text.textContent = content;
