@@ -100,7 +100,7 @@ function createText(content = '', height: number, fontSize: number, isUnderline?
 /** The level's name on its colour; an empty row keeps the place free. */
 function createBadge(
   { widths = [], levelText = [], generalSetting = {} }: AlarmTableModel,
-  rowHeight = 0,
+  rowHeight = Infinity,
   level: number | undefined,
 ): HTMLElement {
   const { fontSize = '', textAlign, isUnderline } = generalSetting;

@@ -4,7 +4,7 @@ import { parseModel } from './parse-model';
 test('what is only drawn is there or not, and its numbers are numbers; all else stays as it stands', () => {
   const text = `{
     "version": null, "text": "", "upperLimit": "80", "fractionDigits": "1", "isRecordOperation": null,
-    "size": { "width": "60", "height": 38 }, "barColor": null, "stroke": "", "font": "bold 14px Arial",
+    "size": { "width": "60", "height": 38 }, "barColor": null, "stroke": "", "headerFont": null, "font": "bold 14px Arial",
     "states": [{ "id": 0, "text": { "content": "14", "font": { "fontSize": "14", "color": "#fff", "fontFamily": "" } } }]
   }`;
   expect(parseModel(text)).toStrictEqual({

@@ -5,6 +5,7 @@ const drawn = new Set([
   ...['fill', 'stroke', 'splitLine', 'headerFillColor', 'tableFillColor', 'backgroundColor', 'solidColor'],
   ...['barColor', 'barFill', 'upperLimitColor', 'lowerLimitColor', 'upperFill', 'lowerFill'],
   ...['connectorColor', 'pointColor', 'axisColor', 'xAxisTickColor', 'yAxisTickColor', 'filterBackgroudColor'],
+  ...['axisSetting', 'generalSetting', 'headerFont', 'columLabels', 'levelText', 'heights', 'widths'],
   ...['pipeWallColor', 'pipeDiameter', 'pipeWallSize', 'backGroundColor', 'blockColor', 'blockLength', 'blockMargin', 'blockWidth'],
 ]);
 
