@@ -20,7 +20,7 @@ test.each([
 ])('the axis of %s shows local times', (_, periodKey, hasTwoLines, label) => expect(formatTime(time, periodKey, hasTwoLines)).toBe(label));
 
 test('a curve leaves a gap where the machine sent no number', () => {
-  const rows = [[1], ['2.5'], [null], ['']].map(values => ({ time: DateTime.fromMillis(time), values }));
+  const rows = [[1], ['2.5'], [true], [null], ['']].map(values => ({ time: DateTime.fromMillis(time), values }));
   const options = { channels: [{ name: 'T1' }], axisSetting: {}, kind: 'line', width: 300, hasOverview: false } as const;
   const { series } = getCurveOption(rows, { ...options, channels: [...options.channels] });
   expect(series).toMatchObject([
@@ -28,6 +28,7 @@ test('a curve leaves a gap where the machine sent no number', () => {
       data: [
         [time, 1],
         [time, 2.5],
+        [time, 1],
         [time, null],
         [time, null],
       ],

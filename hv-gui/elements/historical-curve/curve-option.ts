@@ -180,8 +180,8 @@ function toLocal(time: number): DateTime {
   return DateTime.fromMillis(time, { zone: 'system' });
 }
 
-/** A gap in the line for what is no number. */
+/** A gap in the line for what is no number. A machine's yes and no are 1 and 0. */
 function readValue(value: unknown): number | null {
-  const number = parseFloat(String(value));
+  const number = typeof value === 'boolean' ? Number(value) : parseFloat(String(value));
   return Number.isNaN(number) ? null : number;
 }
