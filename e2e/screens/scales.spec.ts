@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { expect, Screen, test } from './screen';
+import { draw, expect, node, Screen, test } from './screen';
 
 /** The element under a caption of the demo screen. */
 function below({ page }: Screen, caption: string): Locator {
@@ -66,6 +66,25 @@ test('an element that was hidden while the screen was built is drawn right once 
   await gui.machine(machine => machine.set('pumpRun', 1));
   await expect(hidden).toContainText('25%');
   expect(await bar(hidden)).toMatchObject({ height: 50, offset: 150 });
+});
+
+test('a ring stays turned as it is drawn, and is in its own colour again after an alarm', async ({ gui }) => {
+  const settings = { category: 'RingGraph', size: { width: 100 }, arc: { startAngle: 0, endAngle: 0 }, scale: 80, direction: 0 };
+  const variableId = { variableName: { name: 'level', variableVersion: 1 } };
+  const alarms = { enableAlarmRange: true, alarmRange: { upper: 80, upperFill: null, lower: 20, lowerFill: 'blue' }, barFill: null };
+  const ring = node({ ...settings, variableId, ...alarms }, '<path data-id="barArc" fill="teal"/>');
+  await draw(gui.page, 'boiler', ring.replace('<g', '<g transform="translate(150,50) rotate(90)"'));
+  await gui.open('boiler');
+  const band = gui.page.locator('[data-id=barArc]');
+  for (const [level, fill] of [
+    [50, 'teal'],
+    [5, 'blue'],
+    [90, 'teal'],
+  ]) {
+    await gui.machine((machine, value) => machine.set('level', value), level);
+    await expect(band).toHaveAttribute('fill', String(fill));
+  }
+  await expect(gui.page.locator('g[data-model]')).toHaveCSS('transform', 'matrix(0, 1, -1, 0, 150, 50)');
 });
 
 test('a pipe flows while its condition holds', async ({ gui }) => {

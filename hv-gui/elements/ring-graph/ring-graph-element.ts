@@ -34,6 +34,8 @@ export class RingGraphElement extends ScaledElement<RingGraphModel> {
     super.setUp();
     this.band = this.element.querySelector<SVGPathElement>('path[data-id="barArc"]');
     this.percentage = this.element.querySelector<SVGTextElement>('text[data-id="pText"]');
+    // Without a colour of its own the band keeps the one it is drawn in.
+    this.model.barFill ??= this.band?.getAttribute('fill') ?? 'black';
     this.measureFrame();
   }
 
@@ -59,7 +61,7 @@ export class RingGraphElement extends ScaledElement<RingGraphModel> {
     };
     this.band?.setAttribute('d', getBandPath(shape, percent));
     const hasAlarm = model.enableAlarmRange && valueObj.value !== undefined;
-    const fill = hasAlarm ? getAlarmColour(value, { ...model.alarmRange, fill: model.barFill }) : model.barFill;
+    const fill = (hasAlarm && getAlarmColour(value, model.alarmRange ?? {})) || model.barFill;
     if (fill) this.band?.setAttribute('fill', fill);
     if (model.showPercentage && this.percentage) this.percentage.textContent = `${Math.round(percent * 100)}%`;
   }
@@ -81,10 +83,11 @@ export class RingGraphElement extends ScaledElement<RingGraphModel> {
     if (move) setLabelX(label, x => x + move);
   }
 
-  /** In a layer of its own the browser draws the small labels crisp. */
+  /** In a layer of its own the browser draws the small labels crisp. A ring that is turned stays as it is. */
   private keepLabelsSharp(): void {
     const transforms = this.element.transform.baseVal;
     if (this.element.style.transform || !transforms.numberOfItems) return;
+    if ([...transforms].some(({ matrix }) => matrix.a !== 1 || matrix.b)) return;
     const { e, f } = transforms.getItem(0).matrix;
     this.element.style.transform = `translate3d(${e}px, ${f}px, 0)`;
   }
