@@ -19,19 +19,13 @@ test.each([
   ['an unknown period', undefined, true, '08:05:09'],
 ])('the axis of %s shows local times', (_, periodKey, hasTwoLines, label) => expect(formatTime(time, periodKey, hasTwoLines)).toBe(label));
 
-test('a curve leaves a gap where the machine sent no number', () => {
-  const rows = [[1], ['2.5'], [true], [null], ['']].map(values => ({ time: DateTime.fromMillis(time), values }));
+test('a curve leaves a gap where the machine sent no number, and shows what stands alone between gaps', () => {
+  const rows = [[1], ['2.5'], [true], [null], [''], [4]].map(values => ({ time: DateTime.fromMillis(time), values }));
   const options = { channels: [{ name: 'T1' }], axisSetting: {}, kind: 'line', width: 300, hasOverview: false } as const;
   const { series } = getCurveOption(rows, { ...options, channels: [...options.channels] });
   expect(series).toMatchObject([
     {
-      data: [
-        [time, 1],
-        [time, 2.5],
-        [time, 1],
-        [time, null],
-        [time, null],
-      ],
+      data: [[time, 1], [time, 2.5], [time, 1], [time, null], [time, null], { value: [time, 4], symbol: 'circle' }],
     },
   ]);
 });

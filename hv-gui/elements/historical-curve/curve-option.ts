@@ -64,6 +64,9 @@ const datedPeriods = [3, 4, 5];
 
 export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOption {
   const { channels, kind, width, hasOverview } = options;
+  // By itself the chart makes all bars as narrow as its two nearest rows need them.
+  const barsBeside = (rows.length || 1) * (kind === 'stack' ? 1 : channels.length);
+  const barMinWidth = Math.max((0.6 * (width - 100)) / barsBeside, 1);
   return {
     legend: {
       ...{ type: 'scroll', top: 4, right: margins.right },
@@ -86,7 +89,7 @@ export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOp
     ...(hasOverview && { dataZoom: [{ type: 'slider', height: overviewHeight, bottom: 0 }] }),
     series: channels.map((channel, index) => {
       const points = rows.map(({ time, values }): [number, number | null] => [time.toMillis(), readValue(values?.[index])]);
-      const series = kind === 'line' ? getLine(channel, points) : getBars(points, kind === 'stack');
+      const series = kind === 'line' ? getLine(channel, points) : getBars(points, kind === 'stack', barMinWidth);
       return { ...series, name: channel.name, color: channel.connectorColor };
     }),
   };
@@ -128,17 +131,23 @@ function getLabelTimes(rows: CurveRow[], { width, hasOverview, axisSetting }: Cu
 
 function getLine({ projectEnabled, enablePoint, pointColor }: CurveChannel, points: [number, number | null][]): Series {
   const marks = enablePoint && pointColor ? findLevelChanges(points.map(([, value]) => value)) : new Set();
-  const mark = { symbol: 'circle', symbolSize: 5, itemStyle: { color: pointColor } };
+  const dot = { symbol: 'circle', symbolSize: 5 };
+  const mark = { ...dot, itemStyle: { color: pointColor } };
+  const isGap = (index: number) => (points[index]?.[1] ?? null) === null;
   return {
     ...{ type: 'line', symbol: 'none', showAllSymbol: true },
     lineStyle: { width: 1.5 },
     ...(projectEnabled && { areaStyle: { opacity: 0.5 } }),
-    data: points.map((value, index) => (marks.has(index) ? { value, ...mark } : value)),
+    data: points.map((value, index) => {
+      if (marks.has(index)) return { value, ...mark };
+      // Between gaps there is no line to see.
+      return !isGap(index) && isGap(index - 1) && isGap(index + 1) ? { value, ...dot } : value;
+    }),
   };
 }
 
-function getBars(data: [number, number | null][], isStacked: boolean): Series {
-  return { type: 'bar', data, stack: isStacked ? 'all' : undefined };
+function getBars(data: [number, number | null][], isStacked: boolean, barMinWidth: number): Series {
+  return { type: 'bar', data, barMinWidth, stack: isStacked ? 'all' : undefined };
 }
 
 /** The places where a value differs from the one before, each with that one. */
