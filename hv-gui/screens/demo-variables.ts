@@ -39,4 +39,6 @@ export const variableNames = [
   { code: '1', groupName: 'Boiler', name: 'Mode', variableName: 'mode' },
   { code: '1', groupName: 'Boiler', name: 'Pump', variableName: 'pumpRun' },
   { code: '1', groupName: 'Boiler', name: 'Recipe', variableName: 'recipe' },
+  // The oldest screens name nothing but the variable.
+  { code: 0, groupName: undefined, name: 'pumpRun', variableName: 'pumpRun' },
 ];
