@@ -50,6 +50,18 @@ test('narrow bars keep their legend beside the choice of their kind, their perio
   expect(hidden).toBe(0);
 });
 
+test('curves and past alarms that could not be had are there once the line is back', async ({ gui }) => {
+  await gui.open('history');
+  const periods = gui.page.locator('hv-gui select');
+  await expect(periods).toHaveCount(6);
+  await gui.machine(machine => machine.cutLine());
+  for (const element of ['Steps', 'Pump blocked']) await gui.page.locator(`[data-model*="${element}"] button`).last().tap();
+  await expect(gui.page.locator('[href*=abnormal]')).toHaveCount(2);
+  expect(gui.errors.splice(0)).toHaveLength(2);
+  await gui.machine(machine => machine.restoreLine());
+  await expect(periods).toHaveCount(6);
+});
+
 test('an alarm list shows what stands now, and says when it cannot know', async ({ gui }) => {
   const alarm = (message: string) =>
     gui.machine((machine, message) => machine.raiseAlarm({ name: 'High temperature', message, alarmLevel: 3 }), message);

@@ -10,6 +10,10 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
 
   constructor(private readonly shared: VariableCommunicator) {}
 
+  get connected(): Observable<unknown> {
+    return this.shared.connected;
+  }
+
   openVariable(variableName: string | undefined, appId = ''): Observable<VariableValue> {
     return keep(this.shared.openVariable(variableName, appId), this.valueSubscriptions);
   }

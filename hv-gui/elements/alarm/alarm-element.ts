@@ -1,4 +1,4 @@
-import { defer, Subscription } from 'rxjs';
+import { catchError, defer, ignoreElements, Observable, Subscription, take, tap } from 'rxjs';
 import { AlarmPage, AlarmRow, GetAlarmsArgs } from '../../config/alarm';
 import { State } from '../../model/state';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
@@ -101,10 +101,7 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
     const { startTime, endTime } = this.isHistory ? getTimeRange(this.currentTimePeriod) : {};
     const args = new GetAlarmsArgs(this.alarmNames, startTime, endTime, this.pageSize, this.page * this.pageSize);
     const answer = defer(() => (this.isHistory ? alarmsStore.getHistoryAlarms(args) : alarmsStore.getCurrentAlarms(args)));
-    this.request = answer.subscribe({
-      next: page => this.guard(() => this.showPage(page)),
-      error: error => this.fail(error),
-    });
+    this.request = answer.pipe(catchError(error => this.fail(error))).subscribe(page => this.guard(() => this.showPage(page)));
   }
 
   private showPage(answer: AlarmPage | null): void {
@@ -123,9 +120,12 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
     this.updateStatus(State.Normal);
   }
 
-  private fail(error: unknown): void {
+  /** The next refresh may be far away, or never come: the line's return loads the page, too. */
+  private fail(error: unknown): Observable<never> {
     this.context.logger.error('[GUI]Failed to load alarms.', error);
     this.updateStatus(State.Abnormal, getFailureText(error));
+    const retry = tap(() => this.getAlarmData());
+    return this.context.variableCommunicator.connected.pipe(take(1), retry, ignoreElements());
   }
 
   private updateStatus(status: State, error?: string): void {

@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { combineLatest, defer, Subscription } from 'rxjs';
+import { catchError, combineLatest, defer, ignoreElements, Observable, Subscription, take, tap } from 'rxjs';
 import { Chart, loadChart } from '../../chart';
 import { GetHistoryDataArgs, HistoricalCurveTimeRange, HistoryDataModel } from '../../config/history-data';
 import { CurveType } from '../../model/element-model';
@@ -102,13 +102,12 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     const channelNames = this.channels.map(({ name }) => name);
     const args = new GetHistoryDataArgs(dataSourceCode, dataName, channelNames, startTime, endTime, limit, rangeType);
     const answer = defer(() => this.context.historyDataStore.getHistoryData(args));
-    this.request = combineLatest([answer, defer(loadChart)]).subscribe({
-      next: ([data, { Chart }]) => {
+    this.request = combineLatest([answer, defer(loadChart)])
+      .pipe(catchError(error => this.fail(getFailureText(error))))
+      .subscribe(([data, { Chart }]) => {
         this.ChartClass = Chart;
         this.guard(() => this.showRows(data));
-      },
-      error: error => this.fail(getFailureText(error)),
-    });
+      });
   }
 
   private showRows({ error, isUnbind, values }: HistoryDataModel): void {
@@ -123,9 +122,12 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     this.currentEndTime = this.rows.at(-1)?.time ?? this.currentEndTime;
   }
 
-  private fail(error?: string): void {
+  /** The next refresh may be far away, or never come: the line's return loads the curve, too. */
+  private fail(error?: string): Observable<never> {
     this.context.logger.error(`[GUI]Failed to load historical curve:${error ?? ''}`);
     this.updateElementStatus(State.Abnormal, error);
+    const retry = tap(() => this.loadFirstPage());
+    return this.context.variableCommunicator.connected.pipe(take(1), retry, ignoreElements());
   }
 
   /** A source that isn't bound stays so until an answer says otherwise, however later loads go. */

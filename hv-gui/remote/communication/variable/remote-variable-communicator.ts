@@ -8,6 +8,7 @@ import { VariableTopic } from './variable-topic';
 
 /** The variables of one device for all screens of a context. */
 export class RemoteVariableCommunicator implements VariableCommunicator {
+  readonly connected: Observable<unknown>;
   private readonly values: VariableTopic<VariableValue>;
   private readonly states: VariableTopic<VariableState>;
   private readonly alarmObservers = new Map<Subscriber<AlarmPush[]>, string>();
@@ -18,6 +19,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     private readonly protocol: RemoteVariableProtocol,
     private readonly logger?: Pick<LoggerService, 'isDebugEnabled' | 'debug'>,
   ) {
+    this.connected = protocol.connected;
     this.owedWrites = new OwedWrites(protocol.connected);
     this.values = new VariableTopic(
       (names, appId) => protocol.tryOpenVariables(names, appId),
