@@ -1,4 +1,4 @@
-import { expect, test } from './screen';
+import { draw, expect, node, test } from './screen';
 
 test.describe('a curve', () => {
   test.beforeEach(async ({ gui }) => {
@@ -60,6 +60,16 @@ test('curves and past alarms that could not be had are there once the line is ba
   expect(gui.errors.splice(0)).toHaveLength(2);
   await gui.machine(machine => machine.restoreLine());
   await expect(periods).toHaveCount(6);
+});
+
+test('a curve shows though its answers take longer than it waits between them', async ({ gui }) => {
+  const displaySetting = { refreshInterval: 1, size: { width: 300, height: 300 } };
+  await draw(gui.page, 'boiler', node({ category: 'HistoricalCurve', displaySetting, dataSetting: { dataName: 'H1' } }));
+  await gui.open('boiler');
+  await gui.machine(machine => (machine.latency = 1300));
+  await gui.page.locator('hv-gui button').first().tap();
+  await expect(gui.page.locator('hv-gui button')).toHaveCount(0);
+  await expect(gui.page.locator('hv-gui button')).toHaveCount(4);
 });
 
 test('an alarm list shows what stands now, and says when it cannot know', async ({ gui }) => {

@@ -34,6 +34,7 @@ const dataLimit = 500;
 export class HistoricalCurveElement extends ConditionalDisplayElement<HistoricalCurveModel> {
   private readonly displayOption = getDisplayOption(this.context.isMobileMode, this.model.displaySetting?.size?.width ?? 0);
   private elementStatus = State.Loading;
+  private isLoading = false;
   private error?: string;
   private currentTimePeriod?: number;
   private startTime!: DateTime;
@@ -53,7 +54,10 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     super.setUp();
     const { displayTimePeriod, refreshInterval } = this.model.displaySetting ?? {};
     this.currentTimePeriod = Number(displayTimePeriod);
-    this.refreshTimer = new RefreshTimer(this.context.logger, 'Histoical Curve', Number(refreshInterval), () => this.loadFirstPage());
+    this.refreshTimer = new RefreshTimer(this.context.logger, 'Histoical Curve', Number(refreshInterval), () => {
+      // Over a slow line no answer would ever be the latest.
+      if (!this.isLoading) this.loadFirstPage();
+    });
     this.loadFirstPage();
   }
 
@@ -98,6 +102,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     this.updateElementStatus(State.Loading);
     const { dataSetting } = this.model;
     if (!dataSetting) return;
+    this.isLoading = true;
     const { dataSourceCode, dataName } = dataSetting;
     const channelNames = this.channels.map(({ name }) => name);
     const args = new GetHistoryDataArgs(dataSourceCode, dataName, channelNames, startTime, endTime, limit, rangeType);
@@ -105,6 +110,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     this.request = combineLatest([answer, defer(loadChart)])
       .pipe(catchError(error => this.fail(getFailureText(error))))
       .subscribe(([data, { Chart }]) => {
+        this.isLoading = false;
         this.ChartClass = Chart;
         this.guard(() => this.showRows(data));
       });
@@ -124,6 +130,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
 
   /** The next refresh may be far away, or never come: the line's return loads the curve, too. */
   private fail(error?: string): Observable<never> {
+    this.isLoading = false;
     this.context.logger.error(`[GUI]Failed to load historical curve:${error ?? ''}`);
     this.updateElementStatus(State.Abnormal, error);
     const retry = tap(() => this.loadFirstPage());
