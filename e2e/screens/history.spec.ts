@@ -62,6 +62,22 @@ test('curves and past alarms that could not be had are there once the line is ba
   await expect(periods).toHaveCount(6);
 });
 
+test('a curve shows nothing from outside its period', async ({ gui }) => {
+  const displaySetting = { displayTimePeriod: 5, size: { width: 300, height: 300 } };
+  const dataSetting = { dataName: 'past', channels: [{ name: 'T1' }] };
+  await draw(gui.page, 'boiler', node({ category: 'HistoricalCurve', displaySetting, dataSetting }));
+  await gui.open('boiler');
+  const noData = gui.page.getByText('No Data Available');
+  const next = gui.page.locator('hv-gui button').nth(2);
+  await next.tap();
+  await gui.page.locator('hv-gui select').selectOption('Last thirty minutes');
+  await expect(noData).toBeVisible();
+  await next.tap();
+  await expect(noData).toBeHidden();
+  await expect(next).toBeVisible();
+  await expect(noData).toBeVisible();
+});
+
 test('a curve shows though its answers take longer than it waits between them', async ({ gui }) => {
   const displaySetting = { refreshInterval: 1, size: { width: 300, height: 300 } };
   await draw(gui.page, 'boiler', node({ category: 'HistoricalCurve', displaySetting, dataSetting: { dataName: 'H1' } }));

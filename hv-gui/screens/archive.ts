@@ -4,11 +4,14 @@ import { AlarmPage, AlarmRow, GetAlarmsArgs, GetHistoryDataArgs, HistoryDataMode
 const minute = 60_000;
 const day = 24 * 60 * minute;
 
-/** Rows of a machine's past: one a minute, each channel a wave of its own. Two items hold none. */
+/** Rows of a machine's past: one a minute, each channel a wave of its own. Two items hold none, and one none of the last hour. */
 export function readHistory(args: GetHistoryDataArgs): HistoryDataModel {
   const { dataItemName, channelNames = [], startTime, endTime, limit = 0, rangeType = 0 } = args;
   if (dataItemName === 'unbound' || dataItemName === 'empty') return new HistoryDataModel(undefined, dataItemName === 'unbound', []);
-  const [start, end] = [startTime!.toMillis(), endTime!.toMillis()];
+  const [start, end] = [
+    startTime!.toMillis(),
+    Math.min(endTime!.toMillis(), dataItemName === 'past' ? Date.now() - 60 * minute : Infinity),
+  ];
   const times: number[] = [];
   for (let time = Math.ceil(start / minute) * minute; time <= end; time += minute) {
     // The range's number holds a bit for each end that belongs to it.

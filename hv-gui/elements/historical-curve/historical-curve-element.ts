@@ -89,6 +89,8 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
   updateTimeRange(timePeriodType?: number): void {
     this.currentTimePeriod = timePeriodType;
     ({ startTime: this.startTime, endTime: this.endTime } = getTimeRange(timePeriodType));
+    // The rows shown last may lie outside of it.
+    this.currentStartTime = this.currentEndTime = undefined;
   }
 
   private get channels(): CurveChannel[] {
