@@ -115,13 +115,15 @@ test('a picture goes with its state; one that could not be had is asked for when
   const closed = (await picture.getAttribute('xlink:href'))!;
   await gui.machine(machine => {
     machine.set('B1', 1);
-    machine.cutLine();
+    machine.isUp = false;
   });
   await expect(picture).toHaveCount(0);
   await expect.poll(() => gui.errors.splice(0).join()).toContain('Graph 1 could not be loaded');
 
-  await gui.machine(machine => machine.restoreLine());
-  await gui.machine(machine => machine.set('B1', 0));
+  await gui.machine(machine => {
+    machine.isUp = true;
+    machine.set('B1', 0);
+  });
   await expect(picture).toHaveAttribute('xlink:href', closed);
   await gui.machine(machine => {
     machine.latency = 1000;
@@ -129,6 +131,17 @@ test('a picture goes with its state; one that could not be had is asked for when
   });
   await expect(picture).toHaveCount(0);
   await expect(picture).not.toHaveAttribute('xlink:href', closed);
+});
+
+test('a picture that could not be had is there once the line is back', async ({ gui }) => {
+  const image = { category: 'Image', fillType: 1, size: { width: 60, height: 60 }, graphSetting: { id: 1, styles: [] } };
+  await draw(gui.page, 'boiler', node(image));
+  await gui.open('all-elements');
+  await gui.machine(machine => machine.cutLine());
+  await gui.page.getByLabel('Screen').selectOption('boiler');
+  await expect.poll(() => gui.errors.splice(0).join()).toContain('Graph 1 could not be loaded');
+  await gui.machine(machine => machine.restoreLine());
+  await expect(gui.page.locator('[data-model] image')).toHaveCount(1);
 });
 
 test('a pipe goes on loading while one of its variables is missing on the machine', async ({ gui }) => {

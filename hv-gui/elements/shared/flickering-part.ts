@@ -19,7 +19,7 @@ export abstract class FlickeringPart<T extends SVGElement> {
 
   /** Only elements from version 4 on blink. */
   constructor(
-    protected readonly context: Pick<ElementContext, 'graphStore' | 'logger' | 'painter'>,
+    protected readonly context: Pick<ElementContext, 'graphStore' | 'logger' | 'painter' | 'variableCommunicator'>,
     private readonly flicker: Flicker,
     private readonly version?: number,
     private readonly faultFlickers?: FaultFlicker[],

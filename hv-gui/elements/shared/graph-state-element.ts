@@ -1,4 +1,4 @@
-import { finalize } from 'rxjs';
+import { finalize, take } from 'rxjs';
 import { Graph, GraphSetting, GraphType } from '../../config/graph';
 import { Flicker } from '../../model/element-model';
 import { GraphUtil } from '../../utils/graph-util';
@@ -21,7 +21,7 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
   private activeState?: number;
 
   constructor(
-    context: Pick<ElementContext, 'graphStore' | 'logger' | 'painter'>,
+    context: Pick<ElementContext, 'graphStore' | 'logger' | 'painter' | 'variableCommunicator'>,
     private readonly graphSetting: GraphSetting,
     private readonly width: number,
     private readonly height: number,
@@ -42,7 +42,7 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
 
   private ask(stateId: number): void {
     this.asked.add(stateId);
-    const { graphStore, logger } = this.context;
+    const { graphStore, logger, variableCommunicator } = this.context;
     graphStore
       .getGraph(this.graphSetting.id, stateId, GraphUtil.getExtendedStyle(this.graphSetting, stateId))
       .pipe(finalize(() => this.asked.delete(stateId)))
@@ -51,8 +51,17 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
           this.pictures.set(stateId, graph && this.draw(graph));
           if (this.activeState === stateId && !this.isDisposed) this.show(stateId);
         },
-        error: error => logger.error(`[GUI] Graph ${this.graphSetting.id} could not be loaded.`, error),
+        error: error => {
+          logger.error(`[GUI] Graph ${this.graphSetting.id} could not be loaded.`, error);
+          variableCommunicator.connected.pipe(take(1)).subscribe(() => this.askAgain(stateId));
+        },
       });
+  }
+
+  /** Nothing else would: a picture that is missing may never change its state. */
+  private askAgain(stateId: number): void {
+    const isMissing = this.activeState === stateId && !this.pictures.has(stateId) && !this.asked.has(stateId);
+    if (isMissing && this.Element.isConnected) this.ask(stateId);
   }
 
   private draw({ graphType, source }: Graph): SVGImageElement | undefined {
