@@ -1,17 +1,16 @@
-import { Observable, Subscription } from 'rxjs';
+import { NEVER, Observable, Subscription } from 'rxjs';
 import { AlarmPush, VariableCommunicator } from '../communication/variable/variable-communicator';
 import { VariableState, VariableValue } from '../communication/variable/variable-records';
 
 /** One screen's way to the shared communicator: closing the screen ends all that it follows, while other screens keep theirs. */
 export class PerViewVariableCommunicator implements VariableCommunicator {
+  readonly connected: Observable<unknown>;
   private readonly valueSubscriptions = new Subscription();
   private readonly stateSubscriptions = new Subscription();
   private readonly alarmSubscriptions = new Subscription();
 
-  constructor(private readonly shared: VariableCommunicator) {}
-
-  get connected(): Observable<unknown> {
-    return this.shared.connected;
+  constructor(private readonly shared: VariableCommunicator) {
+    this.connected = shared.connected ?? NEVER;
   }
 
   openVariable(variableName: string | undefined, appId = ''): Observable<VariableValue> {

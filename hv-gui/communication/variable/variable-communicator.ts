@@ -8,8 +8,8 @@ export interface AlarmPush {
 
 /** Live values, states and alarms of one device's variables, and the writes to them. */
 export interface VariableCommunicator {
-  /** Tells each time that the line is up again. */
-  readonly connected: Observable<unknown>;
+  /** Tells each time that the line is up again, where the host knows. */
+  readonly connected?: Observable<unknown>;
   openVariable(variableName: string | undefined, appId?: string): Observable<VariableValue>;
   openVariables(variableNames: string[], appId?: string): Observable<VariableValue[]>;
   subscribeVariableState(variableName: string | undefined): Observable<VariableState>;

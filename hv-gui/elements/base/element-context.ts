@@ -1,5 +1,6 @@
 import { Injector } from '@angular/core';
 import { Observable } from 'rxjs';
+import { VariableCommunicator } from '../../communication/variable/variable-communicator';
 import { ConfigStore, GuiContext } from '../../gui/gui-context';
 import { LocalizationTexts } from '../../localization';
 import { LoggerService } from '../../logger';
@@ -21,14 +22,9 @@ export interface ElementContext
     Omit<ConfigStore, 'viewStore'>,
     Pick<
       GuiContext,
-      | 'variableCommunicator'
-      | 'permissionChecker'
-      | 'operationRecordService'
-      | 'releasedVariableService'
-      | 'securityChecker'
-      | 'videoService'
-      | 'weatherService'
+      'permissionChecker' | 'operationRecordService' | 'releasedVariableService' | 'securityChecker' | 'videoService' | 'weatherService'
     > {
+  variableCommunicator: Required<VariableCommunicator>;
   injector: Injector;
   modalService: ModalService;
   localization: LocalizationTexts;
