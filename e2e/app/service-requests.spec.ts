@@ -142,6 +142,14 @@ test('the cities of a province that was given up never stand under the next one'
   await expect(page.getByRole('radio', { name: '杭州市' })).toBeVisible();
 });
 
+test('a picture from the album is made as small as one from the camera', async ({ app, page }) => {
+  const phone = await Phone.around(page, { Camera: { chooseFromGallery: { results: [] } } });
+  await describeBoiler(app, page);
+  await press(page, 'Upload Images');
+  await press(page, 'Choose from albums');
+  await expect.poll(() => phone.calls('Camera')).toMatchObject([{ options: { quality: 94, targetWidth: 1024, targetHeight: 1024 } }]);
+});
+
 test('what is refused keeps the form as it is, and no picture is left behind', async ({ app, page, platform: { sandbox } }) => {
   const { serviceRequests } = sandbox.world;
   const before = serviceRequests.all.length;

@@ -1,4 +1,4 @@
-import type { CameraPlugin, MediaTypeSelection, TakePhotoOptions } from '@capacitor/camera';
+import type { CameraPlugin, ChooseFromGalleryOptions, MediaTypeSelection, TakePhotoOptions } from '@capacitor/camera';
 import { Injectable } from '@angular/core';
 import { defer, EMPTY, from, Observable, switchMap } from 'rxjs';
 import { AppComponentBase } from '../../share/app-component-base';
@@ -7,6 +7,8 @@ import { pictureFailure } from './picture-failure';
 
 const IMAGE_SIZE = 1024;
 const QUALITY_SIZE = 94;
+/** Large enough to see what is wrong with a machine, small enough for the line in its hall. */
+export const reduced = { quality: QUALITY_SIZE, targetWidth: IMAGE_SIZE, targetHeight: IMAGE_SIZE };
 const png = 1;
 const anyMedia = 2;
 
@@ -25,13 +27,13 @@ export class FileService extends AppComponentBase {
     return this.ask(async camera => (await camera.chooseFromGallery({})).results[0]?.webPath);
   }
 
-  getVideoOrPicsByAlbum(): Observable<string> {
+  getVideoOrPicsByAlbum(options?: ChooseFromGalleryOptions): Observable<string> {
     const mediaType = anyMedia as MediaTypeSelection;
-    return this.ask(async camera => (await camera.chooseFromGallery({ mediaType })).results[0]?.webPath);
+    return this.ask(async camera => (await camera.chooseFromGallery({ mediaType, ...options })).results[0]?.webPath);
   }
 
   getPictureByCamera({ destination, ...options }: PictureSettings = {}): Observable<string> {
-    const defaults = { quality: QUALITY_SIZE, targetWidth: IMAGE_SIZE, targetHeight: IMAGE_SIZE, encodingType: png, webUseInput: true };
+    const defaults = { ...reduced, encodingType: png, webUseInput: true };
     return this.ask(async camera => {
       const { webPath } = await camera.takePhoto({ ...defaults, ...options });
       return destination === 'data' && webPath ? dataAddress(webPath) : webPath;

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { Observable } from 'rxjs';
-import { FileService } from '../../../core/file/file.service';
+import { FileService, reduced } from '../../../core/file/file.service';
 import { ToastService } from '../../../core/message/toast.service';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { opener } from '../../../share/calls/busy';
@@ -46,7 +46,9 @@ export class UploaderComponent<T, A> extends AppComponentBase {
     });
     this.offer(this.l('UploadImg'), [
       from('Repair.TakePhoto', () => this.pictures.getPictureByCamera()),
-      from('Repair.ChooseFromAlbums', () => (takesVideos ? this.pictures.getVideoOrPicsByAlbum() : this.pictures.getPictureByAlbum())),
+      from('Repair.ChooseFromAlbums', () =>
+        takesVideos ? this.pictures.getVideoOrPicsByAlbum(reduced) : this.pictures.getPictureByAlbum(),
+      ),
     ]);
   }
 
