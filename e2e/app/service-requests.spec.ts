@@ -150,6 +150,14 @@ test('a picture from the album is made as small as one from the camera', async (
   await expect.poll(() => phone.calls('Camera')).toMatchObject([{ options: { quality: 94, targetWidth: 1024, targetHeight: 1024 } }]);
 });
 
+test('what was written in two lines still stands in two when it is changed', async ({ app, page }) => {
+  await describeBoiler(app, page);
+  await page.getByLabel('Description').fill('Steam leaks\nat the flange');
+  await press(page, 'Confirm');
+  await devices(page).getByRole('button', { name: 'Edit' }).first().click();
+  await expect(page.getByRole('alertdialog').getByRole('textbox')).toHaveValue('Steam leaks\nat the flange');
+});
+
 test('what is refused keeps the form as it is, and no picture is left behind', async ({ app, page, platform: { sandbox } }) => {
   const { serviceRequests } = sandbox.world;
   const before = serviceRequests.all.length;

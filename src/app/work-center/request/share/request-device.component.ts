@@ -33,7 +33,7 @@ export class RequestDeviceComponent extends AppComponentBase {
   protected readonly texts = texts;
 
   protected edit({ field, label, limit }: (typeof texts)[number]): void {
-    const inputs = [{ name: field, type: 'text' as const, value: this.device()[field], attributes: { maxlength: limit } }];
+    const inputs = [{ name: field, type: 'textarea' as const, value: this.device()[field], attributes: { maxlength: limit } }];
     const buttons = [
       { text: this.l('Cancel'), role: 'cancel' },
       { text: this.l('RequestManage.Confirm'), handler: (typed: Texts) => this.changed.emit(typed) },
