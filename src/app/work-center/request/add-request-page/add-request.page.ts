@@ -65,6 +65,7 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
     required(path.address);
     required(path.contactName);
     required(path.phoneNumber);
+    required(path.priority);
     pattern(path.phoneNumber, /^[0-9]*$/);
     disabled(path.cityId, { when: ({ valueOf }) => valueOf(path.provinceId) === null });
     disabled(path.districtId, { when: ({ valueOf }) => valueOf(path.cityId) === null });
