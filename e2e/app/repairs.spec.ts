@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { RepairState } from '../../sandbox/data/repairs';
 import { discPicture } from '../../sandbox/data/picture';
 import { appOn, expect, test } from './app';
@@ -134,6 +134,22 @@ test('who leaves a repair that is being sent is told what became of it', async (
   await page.locator('device-row').first().click();
   await expect(page.getByText('Repairt successfully')).toBeVisible();
   await expect(page.locator('page-device-detail')).toBeVisible();
+});
+
+test('a repair whose dispatch arrives after the form was left is not offered to be dispatched again', async ({ app, page }) => {
+  const held: Route[] = [];
+  await page.route('**/AssignWorkOrder', route => void held.push(route));
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  await page.getByRole('button', { name: 'Assign workOrder' }).click();
+  await page.getByLabel('Repair person').click();
+  await page.getByText('Mara Holt').click();
+  await submit(page).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByRole('button', { name: 'Assign workOrder' })).toBeVisible();
+  await held[0].continue();
+  await expect(page.getByText('Dispatch workOrder success!')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Assign workOrder' })).toHaveCount(0);
 });
 
 test('five pictures are the most, and one can be taken out again', async ({ app, page, platform: { sandbox } }) => {

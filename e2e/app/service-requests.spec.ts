@@ -211,6 +211,7 @@ test('a form that is left while it waits for a video is sent all the same', asyn
     facts: { approximateAddress: '江苏省苏州市昆山市' },
     pictures: [{ deviceId: 1 }],
   });
+  await expect(page.locator('request-page article').first()).toContainText('Main Street 1');
 });
 
 test('every way back leads to the page before, and takes nothing away', async ({ app, page }) => {

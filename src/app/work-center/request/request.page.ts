@@ -19,6 +19,7 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
 import { RowDirective } from '../../share/rows/row.directive';
 import { RowsComponent } from '../../share/rows/rows.component';
 import { SearchBarComponent } from '../../share/search-bar/search-bar.component';
+import { afterLateOrder } from '../shared/late-orders';
 import { unseenOpener } from '../shared/open-unseen';
 import { EnumRequestPriorityType, EnumRequestStatusType, priorities, priorityOf, statuses, statusName } from './share/request-kinds';
 import { RequestService } from './share/request.service';
@@ -69,6 +70,7 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
   constructor() {
     super();
     addIcons({ add, chevronDown });
+    afterLateOrder(() => void this.list.refresh());
   }
 
   ionViewWillEnter(): void {

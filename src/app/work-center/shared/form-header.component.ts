@@ -6,6 +6,7 @@ import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
 import { sayWhile } from '../../share/calls/say-while';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
+import { LateOrders } from './late-orders';
 
 /** The bar of a page with a form, which is sent from there. */
 @Component({
@@ -57,6 +58,7 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
 export class FormHeaderComponent extends AppComponentBase {
   private readonly header = viewChild.required(PageHeaderComponent);
   private readonly page = inject(DestroyRef);
+  private readonly late = inject(LateOrders);
   private readonly sending = busyGuard({ isOrder: true, outlivesPage: true });
 
   readonly title = input.required<string>();
@@ -82,7 +84,7 @@ export class FormHeaderComponent extends AppComponentBase {
       order,
       () => {
         done();
-        return this.page.destroyed ? undefined : this.header().goBack();
+        return this.page.destroyed ? this.late.next() : this.header().goBack();
       },
       failed,
     );

@@ -9,6 +9,7 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { loaded } from '../../../share/calls/loaded';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
+import { afterLateOrder } from '../../shared/late-orders';
 import { RepairState } from '../../shared/repair-state';
 import { RepairInfoPage } from './repair-info/repair-info.component';
 import { RepairProgressPage } from './progress/repair-progress.component';
@@ -36,6 +37,11 @@ export class RepairDetailPage extends AppComponentBase implements ViewWillEnter 
   protected readonly selectedTabIndex = linkedSignal({ source: this.repairId, computation: () => 0 });
   protected readonly canComplete = computed(() => this.hasAssignOrderMarkCompletePermission && this.repair()?.state === RepairState.Wait);
   protected readonly canAssign = computed(() => this.canComplete() && !this.repair()?.isCompletedByAssigner);
+
+  constructor() {
+    super();
+    afterLateOrder(() => this.detail.reload());
+  }
 
   ionViewWillEnter(): void {
     this.selectedTabIndex.set(0);

@@ -10,6 +10,7 @@ import { loaded } from '../../../share/calls/loaded';
 import { sayWhile } from '../../../share/calls/say-while';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
+import { afterLateOrder } from '../../shared/late-orders';
 import { unseenOpener } from '../../shared/open-unseen';
 import { WorkOrderStatus, WorkOrderType } from '../../shared/work-order-state';
 import { WorkOrderInfoPage } from './work-order-info.component';
@@ -54,6 +55,7 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   constructor() {
     super();
     sayWhile(this.accepting.active);
+    afterLateOrder(() => this.detail.reload());
   }
 
   ionViewWillEnter(): void {
