@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { expect, test } from './app';
 import { Phone } from './phone';
 
@@ -111,6 +111,21 @@ test('however often it is pressed, one question comes and one punch is saved', a
   await expect(circle(page)).toContainText('Success');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(sandbox.world.attendances.all).toHaveLength(before + 1);
+});
+
+test('a punch that is saved after its page was left stands in the records', async ({ app, page }) => {
+  const held: Route[] = [];
+  await page.route('**/SaveWorkAttendance', route => void held.push(route));
+  await (await app.signedIn()).start();
+  await open(page);
+  const records = page.locator('punch-the-clock-record');
+  await circle(page).click();
+  await press(page, 'Confirm');
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(records.locator('article').first()).toBeVisible();
+  const last = await records.locator('article').first().textContent();
+  await held[0].continue();
+  await expect(records.locator('article').first()).not.toHaveText(last!);
 });
 
 test('a device that was picked while the latest punches were on their way stays', async ({ app, page, platform: { sandbox } }) => {

@@ -11,6 +11,7 @@ import { PageHeaderComponent } from '../../../share/page-header/page-header.comp
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 import { SearchBarComponent } from '../../../share/search-bar/search-bar.component';
+import { afterLateOrder } from '../../shared/late-orders';
 import { punchKinds } from '../share/punch-kinds';
 
 /** All punches, and the way to the next one. */
@@ -31,6 +32,11 @@ export class PunchTheClockRecordPage extends AppComponentBase implements ViewWil
     { size: 10 },
   );
   protected readonly phoneTimeText = phoneTimeText;
+
+  constructor() {
+    super();
+    afterLateOrder(() => void this.list.refresh());
+  }
 
   ionViewWillEnter(): void {
     void this.list.refresh();
