@@ -72,6 +72,7 @@ test('where the app may not know the place, the way leads to the settings, and n
   await expect.poll(() => phone.calls('NativeSettings')).toMatchObject([{ options: { optionAndroid: 'location' } }]);
 
   await circle(page).click();
+  await expect(page.getByRole('alertdialog')).toBeVisible();
   await phone.tell('App', 'backButton');
   await expect(page.getByRole('alertdialog')).toBeHidden();
   await phone.tell('App', 'backButton');
