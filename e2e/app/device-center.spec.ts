@@ -98,8 +98,9 @@ for (const [view, path, lastViewPath] of [
     await page.mouse.move(200, 400, { steps: 5 });
     await page.locator('ion-refresher.refresher-pulling').waitFor({ state: 'attached' });
     await page.mouse.move(200, 700, { steps: 5 });
-    // A pull counts as far as it has been drawn.
-    await page.evaluate(() => new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn))));
+    // It comes once the list is let go, however long it is held down.
+    await page.waitForTimeout(500);
+    expect(asked(sandbox, path)).toHaveLength(2);
     await page.mouse.up();
     await expect(names(page).first()).toHaveText(/pump/);
   });
