@@ -184,7 +184,11 @@ test('a device leads to its page, and back to the same place', async ({ app, pag
   sandbox.faults.add({ path: devices, status: 503, message: 'Closed for lunch' });
   await page.goBack();
   await expect(page.getByText('Closed for lunch')).toBeVisible();
-  await search(page, '0');
-  await expect(names(page).first()).toHaveText('Boiler 1');
-  expect(await scrollTop(page)).toBe(0);
+  // What is asked for anew is read from the top, also when it is the same.
+  for (const text of ['0', '0']) {
+    await search(page, text);
+    await expect(names(page).first()).toHaveText('Boiler 1');
+    expect(await scrollTop(page)).toBe(0);
+    await scrollTo(page, 700);
+  }
 });

@@ -59,7 +59,7 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   protected loadDevicesList(): void {
     void this.filter().menuController.close();
     this.storage.setCookieValue(StorageKeys.deviceSorting, this.sorting());
-    void this.list.refresh();
+    void this.list.restart();
   }
 
   protected selectSort(): void {

@@ -115,6 +115,12 @@ export class PagedList<T, Q = unknown> {
     return true;
   }
 
+  /** For what the user asks anew: he reads it from its top, unless he comes back to where he left it. */
+  restart(): Promise<boolean> {
+    if (!this.place.offset) this.target.set({ offset: 0 });
+    return this.refresh();
+  }
+
   loadMore(): Promise<boolean> {
     if (this.loading() || this.ended()) return Promise.resolve(false);
     return this.load({ maxResultCount: this.size, skipCount: this.loaded().skip, last: this.rows().at(-1) });
