@@ -22,6 +22,17 @@ test('the tree comes back from a device as it was left', async ({ page }) => {
   expect(await area.evaluate(element => element.scrollTop)).toBe(300);
 });
 
+test('a group opened while the tree is on its way again stays open', async ({ page, platform: { sandbox } }) => {
+  await group(page, 'Europe').waitFor();
+  const answered = page.waitForResponse(reply => reply.url().includes(grouped));
+  sandbox.faults.add({ path: grouped, delay: 700 });
+  await page.locator('ion-searchbar input').press('Enter');
+  await group(page, 'Europe').click();
+  await answered;
+  await page.waitForTimeout(100);
+  await expect(group(page, 'Europe')).toHaveAttribute('aria-expanded', 'true');
+});
+
 test('a tree that could not be had anew is renewed once the line is back, as open as it is by then', async ({
   page,
   platform: { sandbox },

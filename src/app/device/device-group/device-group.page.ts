@@ -3,7 +3,7 @@ import type { ViewWillEnter } from '@ionic/angular';
 import { tap } from 'rxjs';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
-import { DeviceServiceProxy, GetGroupedDevicesResultDto } from '../../core/service-proxies/platform/device.service-proxy';
+import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppConsts } from '../../share/app-consts';
 import { pagedList } from '../../share/calls/paged-list';
@@ -28,7 +28,19 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
   protected readonly filterText = signal('');
   protected readonly groups = pagedList(
     () => ({ filter: this.filterText(), ...this.filter().condition() }),
-    question => this.devices.getGroupedDevices(question).pipe(tap(groups => this.openGroups(groups ?? [], question.filter !== ''))),
+    question => {
+      const isRepeated = this.isRepeated();
+      // Whoever comes back from a device finds the groups as he left them.
+      const areKept = isRepeated || this.left.groups.isLeft;
+      // Closed at once: what the user opens before the answer comes stays open.
+      if (!areKept && !question.filter) this.left.resetExpandStatusMap();
+      return this.devices.getGroupedDevices(question).pipe(
+        tap(groups => {
+          if (!areKept && question.filter) this.left.expandAll(groups ?? []);
+          if (!isRepeated) this.left.groups.forget();
+        }),
+      );
+    },
     { whole: true, place: this.left.groups },
   );
   protected readonly isNarrowed = computed(() => isNarrowing(this.groups.question()));
@@ -45,15 +57,11 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
 
   protected loadGroupDevices(): void {
     void this.filter().menuController.close();
-    void this.groups.refresh();
+    void this.groups.restart();
   }
 
-  /** Whoever comes back from a device finds the groups as he left them. */
-  private openGroups(groups: GetGroupedDevicesResultDto[], isSearch: boolean): void {
-    if (this.left.groups.isLeft) return this.left.groups.forget();
-    // The same ones, which could not be had anew before.
-    if (this.groups.isOutdated && this.groups.rows().length) return;
-    this.left.resetExpandStatusMap();
-    if (isSearch) this.left.expandAll(groups);
+  /** Whether the groups on screen are asked for once more, because they could not be had anew. */
+  private isRepeated(): boolean {
+    return this.groups.isOutdated && this.groups.rows().length > 0;
   }
 }
