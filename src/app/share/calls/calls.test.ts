@@ -252,10 +252,11 @@ describe('a paged list', () => {
   });
 
   test.each([
-    // what came while nobody told of it, the rows then, and where the next page begins
-    ['new rows', [6, 5], [6, 5, 4, 3], 4],
-    ['more than a page', [9, 8], [9, 8], 2],
-  ])('renewed after %s, has them above what it held', async (_, fresh, shown, skipCount) => {
+    // what came while nobody told of it, how many there are, the rows then, and where the next page begins
+    ['new rows came', [6, 5], 9, [6, 5, 4, 3], 4],
+    ['more than a page came', [9, 8], 9, [9, 8], 2],
+    ['most have gone', [5], 1, [5], undefined],
+  ])('renewed after %s, shows no gap and nothing that is no more', async (_, fresh, total, shown, skipCount) => {
     const { list, asked, ids } = setUp();
     void list.refresh();
     asked[0].answer([5, 4], 9);
@@ -263,10 +264,29 @@ describe('a paged list', () => {
     asked[1].answer([3], 9);
     const renewed = list.renew();
     expect(ids()).toEqual([5, 4, 3]);
-    asked[2].answer(fresh, 9);
+    asked[2].answer(fresh, total);
     await renewed;
     void list.loadMore();
-    expect([ids(), asked[3].page.skipCount]).toEqual([shown, skipCount]);
+    expect([ids(), asked[3]?.page.skipCount]).toEqual([shown, skipCount]);
+  });
+
+  test('left for the next row before it has come anew, comes back to that one, also when the line was down', async () => {
+    const { list, asked } = setUp({ place: new ListPlace<Row>() });
+    void list.refresh();
+    asked[0].answer([1, 2], 9);
+    void list.loadMore();
+    asked[1].answer([3, 4], 9);
+    list.offset = 70;
+    list.leave();
+    const back = list.refresh();
+    list.leave();
+    asked[2].answer([1, 2, 3, 4], 9);
+    await back;
+    const again = list.refresh();
+    asked[3].fail();
+    await again;
+    void list.renew();
+    expect(asked.map(({ page }) => page.maxResultCount)).toEqual([2, 2, 4, 4, 4]);
   });
 
   test('keeps what was pushed while its first page was under way', () => {

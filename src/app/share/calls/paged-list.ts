@@ -1,6 +1,6 @@
 import { computed, DestroyRef, ElementRef, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, lastValueFrom, map, Observable } from 'rxjs';
+import { EMPTY, finalize, lastValueFrom, map, Observable } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { rows } from '../../core/service-proxies/kit/rows';
 import { whenLineIsBack } from '../virtual-device/when-line-is-back';
@@ -132,7 +132,9 @@ export class PagedList<T, Q = unknown> {
    */
   renew(): Promise<boolean> {
     if (this.question() === undefined || this.missing()) return this.refresh();
-    return this.load({ maxResultCount: this.size, skipCount: 0 }, this.options.whole ? [] : this.rows());
+    // Whoever came back to a place further down looks at rows of later pages.
+    const maxResultCount = this.place.length || this.size;
+    return this.load({ maxResultCount, skipCount: 0 }, this.options.whole ? [] : this.rows());
   }
 
   /** Forgets the rows, for a page that begins anew with each visit. */
@@ -142,6 +144,8 @@ export class PagedList<T, Q = unknown> {
 
   /** Remembers the place when a row is opened. */
   leave(): void {
+    // What is still on its way would use up the place. Whoever comes back asks for it again.
+    this.newest(EMPTY).subscribe();
     this.place.offset = this.offset;
     this.place.length = this.rows().length;
   }
@@ -178,9 +182,10 @@ export class PagedList<T, Q = unknown> {
     const before = page.skipCount ? this.rows() : [];
     const known = new Set(key && before.map(key));
     const fresh = new Set(key && given.map(key));
-    // Where the new rows end, the old ones go on, unless some are missing between them.
-    const after = renewed.slice(renewed.findLastIndex(row => fresh.has(key?.(row))) + 1 || renewed.length);
     const count = endless ? page.maxResultCount : given.length;
+    // Where the new rows end, the old ones go on, unless some are missing between them or have gone since.
+    const end = renewed.findLastIndex(row => fresh.has(key?.(row))) + 1 || renewed.length;
+    const after = renewed.slice(end, end + Math.max(0, (totalCount ?? Infinity) - count));
     const skip = page.skipCount + count + after.length;
     // An empty page is the end whatever the total says: rows may have gone while paging.
     const total = count && !whole ? (totalCount ?? Infinity) : skip;
