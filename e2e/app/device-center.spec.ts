@@ -20,6 +20,15 @@ async function chooseMode(page: Page, mode: string) {
   await page.getByRole('radio', { name: mode }).click();
 }
 
+/** Leaves the list held down. */
+async function pullDown(page: Page) {
+  await page.mouse.move(200, 300);
+  await page.mouse.down();
+  await page.mouse.move(200, 400, { steps: 5 });
+  await page.locator('ion-refresher.refresher-active').waitFor({ state: 'attached' });
+  await page.mouse.move(200, 700, { steps: 5 });
+}
+
 /** Gives the place that was reached: a list ends where its loaded rows do. */
 function scrollTo(page: Page, place: number) {
   return area(page).evaluate((element, top) => {
@@ -92,12 +101,9 @@ for (const [view, path, lastViewPath] of [
     await area(page).getByRole('button').first().waitFor();
     sandbox.faults.add({ path, status: 503, message: 'Closed for lunch' });
     await search(page, 'pump');
-    await page.getByText('Closed for lunch').hover();
+    await expect(page.getByText('Closed for lunch')).toBeVisible();
     await expect(names(page)).toHaveCount(0);
-    await page.mouse.down();
-    await page.mouse.move(200, 400, { steps: 5 });
-    await page.locator('ion-refresher.refresher-pulling').waitFor({ state: 'attached' });
-    await page.mouse.move(200, 700, { steps: 5 });
+    await pullDown(page);
     // It comes once the list is let go, however long it is held down.
     await page.waitForTimeout(500);
     expect(asked(sandbox, path)).toHaveLength(2);
@@ -105,6 +111,17 @@ for (const [view, path, lastViewPath] of [
     await expect(names(page).first()).toHaveText(/pump/);
   });
 }
+
+test('a list can be scrolled while it is on its way again', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await expect(names(page).first()).toHaveText('Boiler 1');
+  sandbox.faults.add({ path: devices, delay: 60_000 });
+  await pullDown(page);
+  await page.mouse.up();
+  await page.locator('ion-refresher.refresher-refreshing').waitFor({ state: 'attached' });
+  await page.mouse.wheel(0, 300);
+  await expect.poll(() => scrollTop(page)).toBe(300);
+});
 
 test('a list opened anew begins with the rows that it had, and says when they are all there is', async ({
   app,
