@@ -20,12 +20,15 @@ async function chooseMode(page: Page, mode: string) {
   await page.getByRole('radio', { name: mode }).click();
 }
 
-/** Leaves the list held down. */
+/** Leaves the list held down. A page that has just come doesn't hear a pull yet. */
 async function pullDown(page: Page) {
-  await page.mouse.move(200, 300);
-  await page.mouse.down();
-  await page.mouse.move(200, 400, { steps: 5 });
-  await page.locator('ion-refresher.refresher-active').waitFor({ state: 'attached' });
+  await expect(async () => {
+    await page.mouse.up();
+    await page.mouse.move(200, 300);
+    await page.mouse.down();
+    await page.mouse.move(200, 400, { steps: 5 });
+    await page.locator('ion-refresher.refresher-active').waitFor({ state: 'attached', timeout: 1000 });
+  }).toPass();
   await page.mouse.move(200, 700, { steps: 5 });
 }
 
