@@ -114,7 +114,7 @@ describe('a paged list', () => {
   interface Row {
     id: number;
   }
-  function setUp(options: { endless?: boolean; place?: ListPlace<Row> } = {}) {
+  function setUp(options: { endless?: boolean; whole?: boolean; place?: ListPlace<Row> } = {}) {
     const asked: { page: PageRequest<Row>; question: string; answer: (ids: number[], totalCount?: number) => void; fail: () => void }[] =
       [];
     const search = { text: '' };
@@ -296,6 +296,20 @@ describe('a paged list', () => {
     expect(ids()).toEqual([7]);
     asked[0].answer([1, 7], 2);
     expect(ids()).toEqual([7, 1]);
+  });
+
+  test('that comes whole has no next page, also when it could not be had anew', async () => {
+    const place = new ListPlace<Row>();
+    const left = setUp({ whole: true, place });
+    const first = left.list.refresh();
+    left.asked[0].answer([1, 2]);
+    await first;
+    const { list, asked, ids } = setUp({ whole: true, place });
+    const again = list.refresh();
+    asked[0].fail();
+    await again;
+    void list.loadMore();
+    expect([ids(), asked.length]).toEqual([[1, 2], 1]);
   });
 
   test('built anew, begins with the rows that it had, and comes back to the one that was opened', async () => {

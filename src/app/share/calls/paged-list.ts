@@ -122,7 +122,7 @@ export class PagedList<T, Q = unknown> {
   }
 
   loadMore(): Promise<boolean> {
-    if (this.loading() || this.ended()) return Promise.resolve(false);
+    if (this.loading() || this.ended() || this.options.whole) return Promise.resolve(false);
     return this.load({ maxResultCount: this.size, skipCount: this.loaded().skip, last: this.rows().at(-1) });
   }
 
