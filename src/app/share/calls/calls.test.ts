@@ -302,14 +302,14 @@ describe('a paged list', () => {
     const place = new ListPlace<Row>();
     const left = setUp({ whole: true, place });
     const first = left.list.refresh();
-    left.asked[0].answer([1, 2]);
+    left.asked[0].answer([1, 2, 3]);
     await first;
     const { list, asked, ids } = setUp({ whole: true, place });
     const again = list.refresh();
     asked[0].fail();
     await again;
     void list.loadMore();
-    expect([ids(), asked.length]).toEqual([[1, 2], 1]);
+    expect([ids(), asked.length]).toEqual([[1, 2, 3], 1]);
   });
 
   test('built anew, begins with the rows that it had, and comes back to the one that was opened', async () => {

@@ -108,7 +108,7 @@ export class PagedList<T, Q = unknown> {
     if (!isSame || !this.options.place) this.target.set({ offset: 0 });
     const isAnswered = await this.load({ maxResultCount: length || this.size, skipCount: 0 });
     if (!isAnswered) return false;
-    this.place.first = { question: keyOf(question), rows: this.rows().slice(0, this.size) };
+    this.place.first = { question: keyOf(question), rows: this.options.whole ? this.rows() : this.rows().slice(0, this.size) };
     // A page that stayed has its place still.
     if (offset && isNew) this.target.set({ offset });
     if (offset) this.place.forget();
