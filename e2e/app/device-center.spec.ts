@@ -106,6 +106,8 @@ for (const [view, path, lastViewPath] of [
     await search(page, 'pump');
     await expect(page.getByText('Closed for lunch')).toBeVisible();
     await expect(names(page)).toHaveCount(0);
+    // Only what stands at its very top can be pulled.
+    expect(await scrollTo(page, 1)).toBe(0);
     await pullDown(page);
     // It comes once the list is let go, however long it is held down.
     await page.waitForTimeout(500);
