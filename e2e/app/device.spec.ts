@@ -240,6 +240,16 @@ test('history alarms come source by source and go on from the last one', async (
   await expect(page.getByText('No Data')).toBeVisible();
 });
 
+test('a data source with a long name leaves room for the dates', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  const name = 'Controller of the steam boiler in the second hall 二号车间蒸汽锅炉控制器';
+  sandbox.faults.add({ path: 'GetVirtualDeviceDataSources', result: { items: [{ name, code: '1' }] } });
+  await openTab(page, 'History Alarms');
+  await expect(page.getByText(name)).toBeVisible();
+  await expect(page.getByRole('combobox', { name: 'End time' })).toBeInViewport({ ratio: 1 });
+});
+
 test('a past alarm without a time is the last one, not the same one for ever', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await openDevice(page, 1, 'Boiler 1');
