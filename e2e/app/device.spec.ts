@@ -172,6 +172,16 @@ test('tabs follow the rights of the user', async ({ app, page }) => {
   await expect(page.getByText('More', { exact: true })).toHaveCount(0);
 });
 
+test('a phone that is turned and turned back still shows which tab is open', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'Basic Info');
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(page.getByRole('tab', { name: 'Configure' })).toBeInViewport();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect(page.getByRole('tab', { name: 'Basic Info' })).toBeInViewport({ ratio: 0.9 });
+});
+
 test('without a gateway there is no history', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await openDevice(page, 6, 'New Conveyor');
