@@ -182,6 +182,23 @@ test('a phone that is turned and turned back still shows which tab is open', asy
   await expect(page.getByRole('tab', { name: 'Basic Info' })).toBeInViewport({ ratio: 0.9 });
 });
 
+test('what is slow to come is said to be on its way, on every tab', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  const slow = ['GetReleasedConfigureInfo', 'GetCurrentAlarms', 'GetVirtualDeviceDataSources', 'Device/GetOemDeviceInfo'];
+  for (const path of slow) sandbox.faults.add({ path, delay: 5000 });
+  await openDevice(page, 1, 'Boiler 1');
+  for (const tab of ['Configure', 'Current Alarms', 'History Alarms', 'Basic Info']) {
+    await openTab(page, tab);
+    await expect(page.locator('main').getByText('Loading...')).toBeVisible();
+  }
+  await openTab(page, 'History Data');
+  sandbox.faults.add({ path: 'PostByRowHistoryData', delay: 1000 });
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.locator('query-tools ion-button').first().click();
+  await expect(page.locator('history-data-chart')).toHaveText('Loading...');
+  await expect(page.locator('history-data-chart svg').first()).toBeVisible();
+});
+
 test('without a gateway there is no history', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await openDevice(page, 6, 'New Conveyor');

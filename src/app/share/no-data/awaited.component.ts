@@ -25,7 +25,7 @@ import { Loaded } from '../calls/loaded';
   `,
 })
 export class AwaitedComponent extends AppComponentBase {
-  readonly of = input.required<Loaded<unknown>>();
+  readonly of = input.required<Pick<Loaded<unknown>, 'failure' | 'loading'>>();
   /** The key of what stands there when the server has nothing. */
   readonly emptyText = input('NoData');
 }

@@ -16,6 +16,7 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { pagedList } from '../../../share/calls/paged-list';
 import { sayWhile } from '../../../share/calls/say-while';
 import { dateTimeText } from '../../../share/dates';
+import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { NoDataComponent } from '../../../share/no-data/no-data.component';
 import { VirtualDeviceMapState } from '../../../share/virtual-device/hub-records';
 import { VirtualDeviceSignalRService } from '../../../share/virtual-device/virtual-device-signalr.service';
@@ -26,7 +27,7 @@ import { isActive, orderByTriggeredTimeDesc, withBinding, withPush } from './cur
   selector: 'current-alarm',
   templateUrl: './current-alarm.page.html',
   styleUrl: './current-alarm.page.scss',
-  imports: [IonContent, IonRefresher, IonRefresherContent, NoDataComponent],
+  imports: [AwaitedComponent, IonContent, IonRefresher, IonRefresherContent, NoDataComponent],
 })
 export class CurrentAlarmPage extends AppComponentBase implements OnInit {
   private readonly alarms = inject(VirtualDeviceAlarmServiceProxy);

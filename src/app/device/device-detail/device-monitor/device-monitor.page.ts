@@ -21,6 +21,7 @@ import { closedByBack } from '../../../core/back-key/closed-by-back';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { opener } from '../../../share/calls/busy';
 import { loaded } from '../../../share/calls/loaded';
+import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { createAlert } from '../../../share/overlays/overlays';
 import { VirtualDeviceSignalRService } from '../../../share/virtual-device/virtual-device-signalr.service';
 import { whenLineIsBack } from '../../../share/virtual-device/when-line-is-back';
@@ -37,7 +38,7 @@ const notLoaded = 'Configure.LoadFailed';
   selector: 'device-monitor',
   templateUrl: './device-monitor.page.html',
   styleUrl: './device-monitor.page.scss',
-  imports: [AbsoluteDragDirective, GuiComponent, IonIcon],
+  imports: [AbsoluteDragDirective, AwaitedComponent, GuiComponent, IonIcon],
 })
 export class DeviceMonitorPage extends AppComponentBase {
   private readonly screens = inject(ReleasedScreens);
@@ -59,7 +60,7 @@ export class DeviceMonitorPage extends AppComponentBase {
   /** Whether the screen is made for phones. */
   protected readonly isMobileMode = signal(true);
 
-  private readonly released = loaded(
+  protected readonly released = loaded(
     () => this.virtualDeviceId(),
     id => this.screens.get(id),
   );

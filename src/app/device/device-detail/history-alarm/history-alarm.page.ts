@@ -13,6 +13,7 @@ import { DateTimeFieldComponent } from '../../../share/date-time-field/date-time
 import { PickedTime } from '../../../share/date-time-field/time-kinds';
 import { dateTimeText } from '../../../share/dates';
 import { ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
+import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 
@@ -24,7 +25,7 @@ const utcDay = (date: PickedTime) => DateTime.fromISO(String(date), { zone: 'utc
   selector: 'history-alarm',
   templateUrl: './history-alarm.page.html',
   styleUrl: './history-alarm.page.scss',
-  imports: [ChoiceFieldComponent, DateTimeFieldComponent, RowDirective, RowsComponent],
+  imports: [AwaitedComponent, ChoiceFieldComponent, DateTimeFieldComponent, RowDirective, RowsComponent],
 })
 export class HistoryAlarmPage extends AppComponentBase {
   private readonly alarms = inject(VirtualDeviceAlarmServiceProxy);

@@ -40,6 +40,8 @@ export class HistoryDataChartPage extends AppComponentBase {
   readonly query = input<RowQuery>();
   /** Those of the table. Whenever they change, they take the place of a page of its own. */
   readonly rows = input.required<VirtualDeviceHistoryDataRowDto[]>();
+  /** The key of what stands there without rows, or the words themselves. */
+  readonly emptyText = input('NoData');
   protected readonly rowHData = linkedSignal(() => this.rows());
 
   constructor() {
