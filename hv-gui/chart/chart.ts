@@ -19,7 +19,10 @@ export type ChartOption = ComposeOption<
 >;
 
 /** All by which a chart learns where a finger or the mouse is. */
-const pointerEvents = ['pointerdown', 'pointermove', 'pointerup', 'mousedown', 'mousemove', 'mouseup', 'click', 'wheel'];
+const pointerEvents = [
+  ...['pointerdown', 'pointermove', 'pointerup', 'mousedown', 'mousemove', 'mouseup', 'click', 'wheel'],
+  ...['touchstart', 'touchmove', 'touchend'],
+];
 
 /** Curves and bars over time. */
 export class Chart {
@@ -30,7 +33,8 @@ export class Chart {
     private readonly container: HTMLElement,
     size?: { width: number; height: number },
   ) {
-    pointerEvents.forEach(type => container.addEventListener(type, event => this.locate(event as MouseEvent), { capture: true }));
+    const locate = (event: Event) => this.locate(event as MouseEvent | TouchEvent);
+    pointerEvents.forEach(type => container.addEventListener(type, locate, { capture: true, passive: true }));
     this.chart = init(container, undefined, { renderer: 'svg', ...size });
   }
 
@@ -51,12 +55,19 @@ export class Chart {
   }
 
   /** The page may show the chart smaller or larger than it was drawn, which the library doesn't see. */
-  private locate(event: MouseEvent): void {
-    const box = this.container.getBoundingClientRect();
-    const place = {
-      zrX: ((event.clientX - box.left) * this.chart.getWidth()) / box.width,
-      zrY: ((event.clientY - box.top) * this.chart.getHeight()) / box.height,
-    };
-    Object.assign(event, place);
+  private locate(event: MouseEvent | TouchEvent): void {
+    // The container may have a padding, and is empty once the chart has gone.
+    const box = (this.container.firstElementChild ?? this.container).getBoundingClientRect();
+    const placeOf = ({ clientX, clientY }: MouseEvent | Touch) => ({
+      zrX: ((clientX - box.left) * this.chart.getWidth()) / box.width,
+      zrY: ((clientY - box.top) * this.chart.getHeight()) / box.height,
+    });
+    if (!('touches' in event)) return void Object.assign(event, placeOf(event));
+    Object.assign(event, placeOf(event.targetTouches[0] ?? event.changedTouches[0]));
+    // When two of them pinch, it looks where each one is.
+    for (const finger of event.touches) {
+      const { zrX, zrY } = placeOf(finger);
+      Object.assign(finger, { offsetX: zrX, offsetY: zrY });
+    }
   }
 }
