@@ -317,3 +317,40 @@ test('logged rows grow from either end, and their curves with them', async ({ ap
   expect(asked().map(({ limit }) => limit)).toEqual([50, 50, -50, -50]);
   expect(asked()[3].endTime < asked()[2].endTime).toBe(true);
 });
+
+test.describe(() => {
+  test.use({ hasTouch: true });
+
+  test('a finger chooses the part of the curves to be shown by the strip below them, and scrolls the page from them', async ({
+    app,
+    page,
+  }) => {
+    await (await app.signedIn()).start();
+    await openDevice(page, 1, 'Boiler 1');
+    await openTab(page, 'History Data');
+    await page.getByRole('button', { name: 'Search' }).click();
+    await page.locator('query-tools ion-button').first().click();
+    const plot = page.locator('history-data-chart .plot');
+    const times = plot.locator('text').filter({ hasText: /^\d\d:\d\d:\d\d$/ });
+    await expect(times).toHaveText(['00:10:00', '00:20:00', '00:30:00', '00:40:00']);
+    const touch = await page.context().newCDPSession(page);
+    const drag = async (...points: [number, number][]) => {
+      for (const [index, [x, y]] of points.entries()) {
+        await touch.send('Input.dispatchTouchEvent', { type: index ? 'touchMove' : 'touchStart', touchPoints: [{ x, y }] });
+        await page.waitForTimeout(100);
+      }
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    };
+    const { x, y, width, height } = (await plot.boundingBox())!;
+    const [middle, end, strip] = [x + width / 2, x + width - 20, y + height - 10];
+    // One that only rests there chooses nothing.
+    await drag([middle, strip], [middle + 1, strip - 20], [middle + 2, strip - 40]);
+    await expect(times).toHaveText(['00:10:00', '00:20:00', '00:30:00', '00:40:00']);
+    await drag([end, strip], [end - 50, strip], [middle, strip]);
+    await expect(times.first()).toHaveText(/^00:0/);
+    await expect(times.last()).toHaveText(/^00:2/);
+    await page.setViewportSize({ width: 844, height: 390 });
+    await drag([400, 250], [400, 220], [400, 180], [400, 140]);
+    await expect(page.locator('history-data-list .row').first()).toBeInViewport();
+  });
+});

@@ -23,7 +23,12 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
       axisPointer: { label: { formatter: ({ value }) => label('yyyy-MM-dd HH:mm:ss')(value) } },
     },
     yAxis: { type: 'value', scale: true },
-    dataZoom: [{ type: 'inside' }, { type: 'slider', bottom: 4, height: 24, labelFormatter: label('MM-dd HH:mm') }],
+    dataZoom: [
+      // A finger that goes up or down scrolls the page.
+      { type: 'inside', preventDefaultMouseMove: false },
+      // Brushing would take a finger that rests on the strip for the choice of a part without any points.
+      { type: 'slider', brushSelect: false, bottom: 4, height: 24, labelFormatter: label('MM-dd HH:mm') },
+    ],
     series: channelNames.map((name, index) => ({
       type: 'line',
       name,
