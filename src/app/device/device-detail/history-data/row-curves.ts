@@ -29,14 +29,19 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
       // Brushing would take a finger that rests on the strip for the choice of a part without any points.
       { type: 'slider', brushSelect: false, bottom: 4, height: 24, labelFormatter: label('MM-dd HH:mm') },
     ],
-    series: channelNames.map((name, index) => ({
-      type: 'line',
-      name,
-      symbol: 'circle',
-      symbolSize: 5,
-      showSymbol: rows.length <= mostSymbols,
-      data: upward.map(row => [time(row), numberOf(row.values?.[index])]),
-    })),
+    series: channelNames.map((name, index) => {
+      const values = upward.map(row => numberOf(row.values?.[index]));
+      const isGap = (at: number) => (values[at] ?? null) === null;
+      return {
+        ...{ type: 'line', name, symbolSize: 5, showAllSymbol: true },
+        symbol: rows.length <= mostSymbols ? 'circle' : 'none',
+        data: values.map((value, at) => {
+          const point = [time(upward[at]), value];
+          // Between gaps there is no line to see.
+          return !isGap(at) && isGap(at - 1) && isGap(at + 1) ? { value: point, symbol: 'circle' } : point;
+        }),
+      };
+    }),
   };
 }
 
