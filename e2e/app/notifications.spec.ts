@@ -96,7 +96,11 @@ test('a notification leads to what it names; its markup shows, but cannot run', 
   await rows(page).filter({ hasText: '维修已完成' }).first().click();
   await expect(page).toHaveURL(/\/main\/work-center\/repair\/repair-detail\?repairId=3&url=%2Fmain%2Fnotifaction$/);
   await page.goBack();
-  await choose(page, 'Repair 报修', 'Message 消息');
+  await choose(page, 'Repair 报修', 'Alarm 报警');
+  await rows(page).first().click();
+  await expect(page).toHaveURL(/device-detail\?virtualDeviceId=\d+&deviceId=\d+&name=[^&]+&virtualDeviceState=1&url=%2Fmain%2Fnotifaction$/);
+  await page.goBack();
+  await choose(page, 'Alarm 报警', 'Message 消息');
   await rows(page).first().click();
   await expect(page.getByRole('table')).toContainText('二号车间');
   await expect(page).toHaveTitle('Halvane');

@@ -107,7 +107,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
     this.setAsRead(id);
     const { target } = messageOf(notification);
     const queryParams = target
-      ? { ...picked(notification, target.query), url: this.router.url }
+      ? { ...picked(notification, target.query), ...target.fixed, url: this.router.url }
       : {
           title: this.texts.getTitle(notification),
           content: this.texts.getDetailPageContent(notification),

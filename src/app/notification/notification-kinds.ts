@@ -1,4 +1,6 @@
+import type { Params } from '@angular/router';
 import type { TenantNotification } from '../core/service-proxies/platform/notification.service-proxy';
+import { VirtualDeviceMapState } from '../share/virtual-device/hub-records';
 
 export type Notified = Partial<Pick<TenantNotification, 'notificationName' | 'data' | 'creationTime'>>;
 
@@ -29,13 +31,18 @@ interface Message {
   /** The property that holds when it happened, where that isn't when the notification was made. */
   time?: string;
   /** Where it leads, and which properties the address takes. One without a target has a page of its own. */
-  target?: { path: string; query: Record<string, string> };
+  target?: { path: string; query: Record<string, string>; fixed?: Params };
 }
 
 const machine: Message = {
   content: '1',
   time: '2',
-  target: { path: '/main/device-center/device-detail', query: { virtualDeviceId: 'virtualDeviceId', deviceId: 'deviceId', name: '0' } },
+  target: {
+    path: '/main/device-center/device-detail',
+    query: { virtualDeviceId: 'virtualDeviceId', deviceId: 'deviceId', name: '0' },
+    // What has just sent something is on the line.
+    fixed: { virtualDeviceState: VirtualDeviceMapState.Connected },
+  },
 };
 const repair: Message = {
   content: 'description',
