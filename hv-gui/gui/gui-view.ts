@@ -7,7 +7,7 @@ import { Painter } from '../elements/base/painter';
 import { MainElement } from '../elements/main-element';
 import { PerViewVariableCommunicator } from '../elements/per-view-variable-communicator';
 import { followVariable } from '../elements/shared/follow-variable';
-import { createSvg } from '../elements/shared/svg';
+import { createSvg, setAttributes } from '../elements/shared/svg';
 import { LOGGER_SERVICE_TOKEN, LoggerService } from '../logger';
 import { ModalService } from '../modal/modal.service';
 import { ViewPopupBackdropType, ViewPopupLocationType } from '../model/element-model';
@@ -177,14 +177,14 @@ export class GuiView implements PopupViewService {
       return;
     }
     const { locationType, location, backdropType } = popup;
-    const place =
+    const { x, y } =
       locationType === ViewPopupLocationType.Custom && location
         ? location
         : { x: (this.rawWidth - child.rawWidth) / 2, y: (this.rawHeight - child.rawHeight) / 2 };
     if (backdropType === ViewPopupBackdropType.Shadow && !this.isMobileMode) child.showShadow();
     if (backdropType === ViewPopupBackdropType.Musk) this.showMusk();
-    child.element.setAttribute('x', String(place.x));
-    child.element.setAttribute('y', String(place.y));
+    // One without a size of its own would else fill this screen.
+    setAttributes(child.element, { x, y, width: child.rawWidth || undefined, height: child.rawHeight || undefined });
     this.element.append(child.element);
     this.guiOptions.reveal(child.element);
     child.start();
