@@ -1,4 +1,4 @@
-import { expect, node, Screen, test } from './screen';
+import { draw, expect, node, Screen, test } from './screen';
 
 const panel = (gui: Screen) => gui.page.getByText('Move me');
 const button = (gui: Screen, name: string) => gui.page.getByRole('button', { name, exact: true });
@@ -48,6 +48,27 @@ test('a pop-up opens in sight, on a screen without a view box and on a long one'
     await close.tap();
     await expect(close).toHaveCount(0);
   }
+});
+
+test('a pop-up has its own size and colours, whatever the screen under it holds', async ({ gui }) => {
+  const { page } = gui;
+  const size = { width: 200, height: 60 };
+  const opensPanel = node({ category: 'ViewOperation', operationType: 1, viewIndex: 4, size }, '<text y="30">Details</text>');
+  const shade = (colour: string) => `<linearGradient id="shade"><stop stop-color="${colour}"/></linearGradient>`;
+  const popup = `${shade('blue')}<rect id="tank" width="200" height="100" fill="url(#shade)"/>`;
+  await draw(page, 'boiler', shade('red'), opensPanel);
+  await page.route('**/conditions.svg', route =>
+    route.fulfill({ body: `<svg viewBox="0 0 200 100" data-model='{"popup":{}}'>${popup}</svg>` }),
+  );
+  await gui.open('boiler');
+  await page.getByText('Details').tap();
+  const tank = page.locator('#tank');
+  expect(await tank.boundingBox()).toMatchObject({ x: 65, width: 260 });
+  const colour = await tank.evaluate(({ attributes }) => {
+    const name = attributes.getNamedItem('fill')!.value.slice(4, -1);
+    return document.querySelector(`${name} stop`)?.getAttribute('stop-color');
+  });
+  expect(colour).toBe('blue');
 });
 
 test('a screen that cannot be opened is told, and one that takes long says so until it is there or the user has left', async ({ gui }) => {

@@ -10,6 +10,7 @@ import { BaseElement } from './base/base-element';
 import { ElementContext, PopupViewService } from './base/element-context';
 import { Painter } from './base/painter';
 import { ReadableElement } from './base/readable-element';
+import { confineIds } from './confine-ids';
 import { elementKinds } from './element-kinds';
 import { parseScreen } from './parse-screen';
 import { PerViewVariableCommunicator } from './per-view-variable-communicator';
@@ -45,7 +46,7 @@ export class MainElement {
 
   load(data: string, overflowVisible: boolean, guiOptions: GuiOptions): void {
     if (this.isLoaded) throw new Error('The Main Element already loaded.');
-    this.rootElement = parseScreen(data);
+    this.rootElement = parseScreen(overflowVisible ? confineIds(data, `-${this.signalRAppId}`) : data);
     // Precise letters look the same at every scale, and in a picture of the drawing. Contained, it is painted apart from the page.
     const overflow = overflowVisible ? 'overflow: visible' : 'contain: paint';
     this.rootElement.style.cssText = `margin: 0 auto;display: block;${overflow};text-rendering: geometricPrecision`;
