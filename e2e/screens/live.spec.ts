@@ -24,6 +24,22 @@ test('a machine that is lost says so, and shows its value again when it is back'
   await expect(gui.page.locator('#StateImage')).toHaveCount(0);
 });
 
+test('an element says that it is loading only once that takes long', async ({ gui }) => {
+  const { page } = gui;
+  await page.clock.install();
+  await gui.open('boiler');
+  await gui.machine(machine => machine.cutLine());
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await page.getByLabel('Screen').selectOption('scales');
+  const bars = page.getByText('Fixed range');
+  await expect.poll(() => page.clock.runFor(10).then(() => bars.count())).toBe(1);
+  const tips = page.locator('#StateImage');
+  await page.clock.runFor(200);
+  await expect(tips).toHaveCount(0);
+  await page.clock.runFor(200);
+  await expect(tips).not.toHaveCount(0);
+});
+
 test('values move again by themselves after the line was cut', async ({ gui }) => {
   await gui.open('boiler');
   await expect(gui.page.getByText('21.5 kPa')).toBeVisible();

@@ -29,6 +29,8 @@ export abstract class StateControlElement<
   isEnable = true;
   state?: State;
   private preState?: State;
+  /** What the tip says. */
+  private toldState = State.Normal;
   private hasTip = false;
   /** The states of the watched variables, by name. */
   private readonly variableStates = new Map<string, VariableStateEnum | undefined>();
@@ -69,8 +71,13 @@ export abstract class StateControlElement<
   private loadStateData(state: State): void {
     if (state === this.preState) return;
     this.preState = state;
-    if (state !== State.Loading) this.paint(this.drawTip);
-    else whenLate(() => this.state === state && this.paint(this.drawTip));
+    if (state !== State.Loading) this.tell(state);
+    else whenLate(() => this.state === state && this.tell(state));
+  }
+
+  private tell(state: State): void {
+    this.toldState = state;
+    this.paint(this.drawTip);
   }
 
   /** Puts the state frame into the drawing, with the tip that may have been due before there was a frame. */
@@ -80,7 +87,7 @@ export abstract class StateControlElement<
   }
 
   private readonly drawTip = () => {
-    const tip = getStateTip(this.state ?? State.Normal, this.context.localization);
+    const tip = getStateTip(this.toldState, this.context.localization);
     // Most elements never have one, and looking for one to take away takes its time.
     if (tip || this.hasTip) showStateTip(this.element, tip);
     this.hasTip = !!tip;
