@@ -112,11 +112,13 @@ test('a long screen stays under the fingers, and all of it can be reached', asyn
 
 test('after a turn, or when another screen has come, all of it shows', async ({ gui }) => {
   const { page } = gui;
-  const next = node(
-    { category: 'ViewOperation', operationType: 0, viewIndex: 8, size: { width: 300, height: 90 } },
-    '<text x="130" y="60">Next</text>',
-  );
-  await draw(page, 'boiler', next);
+  const leadsTo = (viewIndex: number, name: string) =>
+    node(
+      { category: 'ViewOperation', operationType: 0, viewIndex, size: { width: 300, height: 90 } },
+      `<text x="130" y="60">${name}</text>`,
+    );
+  await draw(page, 'boiler', leadsTo(4, 'Alike'));
+  await draw(page, 'conditions', leadsTo(8, 'Longer'));
   await gui.open('boiler');
   const area = page.locator('main');
   for (const size of [
@@ -129,7 +131,11 @@ test('after a turn, or when another screen has come, all of it shows', async ({ 
     expect((await drawing(gui).boundingBox())!.height).toBeLessThanOrEqual((await area.boundingBox())!.height);
   }
   await zoomIn(gui, { x: 180, y: 200 });
-  await page.getByText('Next').tap();
+  await page.getByText('Alike').tap();
+  await expect(page.getByText('Longer')).toBeVisible();
+  expect((await drawing(gui).boundingBox())!.width).toBeLessThanOrEqual((await area.boundingBox())!.width);
+  await zoomIn(gui, { x: 180, y: 200 });
+  await page.getByText('Longer').tap();
   await expect(page.getByText('Boiler house')).toBeInViewport();
   expect((await drawing(gui).boundingBox())!.y).toBeCloseTo((await area.boundingBox())!.y, 0);
 });

@@ -52,8 +52,9 @@ export class TouchZoom {
     this.sizes.disconnect();
   }
 
-  /** Brings a part of the drawing into view. */
+  /** Brings a part of the drawing into view, or another drawing that has taken its place, as a whole. */
   reveal(part: Element): void {
+    if (part.parentElement === this.container) this.reset();
     const [area, place] = [this.display.getBoundingClientRect(), part.getBoundingClientRect()];
     const x = getWay(place.left, place.right, area.left, area.right);
     const y = getWay(place.top, place.bottom, area.top, area.bottom);
@@ -69,11 +70,15 @@ export class TouchZoom {
   private fit(): void {
     const { offsetWidth, offsetHeight } = this.container;
     if (!offsetWidth || (offsetWidth === this.width && offsetHeight === this.height)) return;
+    this.reset();
+    const popup = [...this.container.querySelectorAll('svg > svg[data-model]')].at(-1);
+    if (popup) this.reveal(popup);
+  }
+
+  private reset(): void {
     [this.scale, this.left, this.top] = [1, 0, 0];
     this.measure();
     this.draw();
-    const popup = [...this.container.querySelectorAll('svg > svg[data-model]')].at(-1);
-    if (popup) this.reveal(popup);
   }
 
   /** Finds the middle of what is visible. A long drawing that is scaled already stays where it is, and is scaled about there from now on. */
