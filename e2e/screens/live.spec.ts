@@ -30,14 +30,19 @@ test('an element says that it is loading only once that takes long', async ({ gu
   await gui.open('boiler');
   await gui.machine(machine => machine.cutLine());
   await page.clock.pauseAt(Date.now() + 60_000);
-  await page.getByLabel('Screen').selectOption('scales');
-  const bars = page.getByText('Fixed range');
-  await expect.poll(() => page.clock.runFor(10).then(() => bars.count())).toBe(1);
   const tips = page.locator('#StateImage');
-  await page.clock.runFor(200);
-  await expect(tips).toHaveCount(0);
-  await page.clock.runFor(200);
-  await expect(tips).not.toHaveCount(0);
+  for (const [code, title] of [
+    ['scales', 'Fixed range'],
+    ['old-versions', 'Screens of old versions'],
+  ]) {
+    await page.getByLabel('Screen').selectOption(code);
+    const shown = page.getByText(title);
+    await expect.poll(() => page.clock.runFor(10).then(() => shown.count())).toBe(1);
+    await page.clock.runFor(200);
+    await expect(tips).toHaveCount(0);
+    await page.clock.runFor(200);
+    await expect(tips).not.toHaveCount(0);
+  }
 });
 
 test('values move again by themselves after the line was cut', async ({ gui }) => {

@@ -71,11 +71,12 @@ export abstract class StateControlElement<
   private loadStateData(state: State): void {
     if (state === this.preState) return;
     this.preState = state;
-    if (state !== State.Loading) this.tell(state);
-    else whenLate(() => this.state === state && this.tell(state));
+    this.tell(state === State.Loading ? State.Normal : state);
+    if (state === State.Loading) whenLate(() => this.state === state && this.tell(state));
   }
 
   private tell(state: State): void {
+    if (state === this.toldState) return;
     this.toldState = state;
     this.paint(this.drawTip);
   }
