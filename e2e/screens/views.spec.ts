@@ -26,6 +26,24 @@ test('a pop-up follows the finger, stays within reach and closes', async ({ gui 
   expect(await gui.records()).toEqual([{ operationDescription: 'Open panel' }]);
 });
 
+test('a pop-up follows the finger that holds it, also while another one rests on the screen', async ({ gui }) => {
+  const { page } = gui;
+  await gui.open('views');
+  await button(gui, 'Panel').tap();
+  const before = (await panel(gui).boundingBox())!;
+  const touch = await page.context().newCDPSession(page);
+  const resting = { x: 380, y: 700 };
+  const holding = { x: before.x + 9, y: before.y + 5 };
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [resting] });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [resting, holding] });
+  for (const step of [1, 2, 3]) {
+    const touchPoints = [resting, { x: holding.x + 10 * step, y: holding.y + 5 * step }];
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints });
+  }
+  const after = (await panel(gui).boundingBox())!;
+  expect([after.x - before.x, after.y - before.y].map(Math.round)).toEqual([30, 15]);
+});
+
 test('a double tap opens one pop-up', async ({ gui }) => {
   await gui.open('views');
   await gui.tapTwice(button(gui, 'Panel'));

@@ -14,10 +14,11 @@ const reach = 16;
  */
 export function followDrag(press: MouseEvent | TouchEvent, area: Element, move: (x: number, y: number) => void): void {
   const listening = new AbortController();
-  let last = getPoint(press);
+  const finger = 'touches' in press ? press.changedTouches[0].identifier : undefined;
+  let last = getPoint(press, finger);
   const follow = (event: MouseEvent | TouchEvent) => {
     const { left, right, top, bottom } = area.getBoundingClientRect();
-    const { x, y } = getPoint(event);
+    const { x, y } = getPoint(event, finger);
     const point = { x: clamp(x, left, right), y: clamp(y, top, bottom) };
     // Neither the page nor the screen around it moves along.
     event.preventDefault();
@@ -31,8 +32,10 @@ export function followDrag(press: MouseEvent | TouchEvent, area: Element, move: 
   followPress(press, () => listening.abort());
 }
 
-function getPoint(event: MouseEvent | TouchEvent): Point {
-  const { clientX: x, clientY: y } = 'touches' in event ? event.touches[0] : event;
+/** Another finger may rest beside the one that drags. */
+function getPoint(event: MouseEvent | TouchEvent, finger?: number): Point {
+  const isHolding = ({ identifier }: Touch) => identifier === finger;
+  const { clientX: x, clientY: y } = 'touches' in event ? ([...event.touches].find(isHolding) ?? event.touches[0]) : event;
   return { x, y };
 }
 
