@@ -14,3 +14,12 @@ export function getBox(node: SVGGraphicsElement): DOMRect {
   stage.remove();
   return measured;
 }
+
+/** How large one unit of a drawing is in the page. Safari's own answer leaves out what the user has zoomed. */
+export function getUnit(drawing: SVGSVGElement): number {
+  const probe = createSvg('rect', { width: 100, height: 100, visibility: 'hidden' });
+  drawing.append(probe);
+  const { width } = probe.getBoundingClientRect();
+  probe.remove();
+  return width / 100;
+}

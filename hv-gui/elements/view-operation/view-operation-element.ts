@@ -8,6 +8,7 @@ import { ConditionalEnableElement } from '../base/conditional-enable-element';
 import { followPress } from '../shared/follow-press';
 import { GraphStateElement } from '../shared/graph-state-element';
 import { hideVideos, showVideos } from '../shared/hidden-videos';
+import { getUnit } from '../shared/measure';
 import { markAsButton, OperableModel, OperationGuard } from '../shared/operation-guard';
 import { createStateFrame } from '../shared/state-tip';
 import { followDrag } from './follow-drag';
@@ -143,8 +144,9 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
     if (!x && !y) return;
     this.hasMoved = true;
     // The screen lies in a drawing that is scaled to its place, and must stay under the finger.
-    const { a: scaleX = 1, d: scaleY = 1 } = this.element.ownerSVGElement?.ownerSVGElement?.getScreenCTM() ?? {};
-    this.context.popupViewService.moveView(x / scaleX, y / scaleY);
+    const screen = this.element.ownerSVGElement?.ownerSVGElement;
+    const unit = screen ? getUnit(screen) : 1;
+    this.context.popupViewService.moveView(x / unit, y / unit);
     this.operationGuard.record();
   }
 }
