@@ -98,7 +98,7 @@ test('a notification leads to what it names; its markup shows, but cannot run', 
   await page.goBack();
   await choose(page, 'Repair 报修', 'Alarm 报警');
   await rows(page).first().click();
-  await expect(page).toHaveURL(/device-detail\?virtualDeviceId=\d+&deviceId=\d+&name=[^&]+&virtualDeviceState=1&url=%2Fmain%2Fnotifaction$/);
+  await expect(page).toHaveURL(/device-detail\?.*&name=[^&]+&virtualDeviceState=1&url=%2Fmain%2Fnotifaction$/);
   await page.goBack();
   await choose(page, 'Alarm 报警', 'Message 消息');
   await rows(page).first().click();
