@@ -25,9 +25,10 @@ test('the tree comes back from a device as it was left', async ({ page }) => {
 test('a group opened while the tree is on its way again stays open', async ({ page, platform: { sandbox } }) => {
   await group(page, 'Europe').waitFor();
   const answered = page.waitForResponse(reply => reply.url().includes(grouped));
-  sandbox.faults.add({ path: grouped, delay: 700 });
+  sandbox.faults.add({ path: grouped, delay: 2000 });
   await page.locator('ion-searchbar input').press('Enter');
   await group(page, 'Europe').click();
+  await expect(group(page, 'Europe')).toHaveAttribute('aria-expanded', 'true');
   await answered;
   await page.waitForTimeout(100);
   await expect(group(page, 'Europe')).toHaveAttribute('aria-expanded', 'true');
