@@ -38,6 +38,11 @@ test.each([
   ['a tie away from zero', zoom(1.5, 0), -3, 0, '-5'],
   ['a small negative value with its sign', zoom(0.01, 0), -1, 1, '-0.0'],
   ['nothing without an operation', { dataType: Int32 }, 7, 2, 7],
+  ['by numbers that are texts', zoom('0.1' as never, '10' as never), 215, 1, '31.5'],
+  ['between limits that are texts', proportional('20' as never, '120' as never, [0, 100]), 50, 0, '70'],
+  ['by an offset alone', zoom(null as never, 10), 215, 0, '225'],
+  ['by a gain alone', zoom(0.1, undefined as never), 215, 1, '21.5'],
+  ['nothing without both shown limits', proportional(0, null as never, [0, 100]), 50, 0, 50],
 ])('shown values are scaled: %s', (_, model, raw, fractionDigits, shown) => {
   expect(operations.getNumericalOperationedValue(model, raw, fractionDigits)).toBe(shown);
 });

@@ -46,18 +46,18 @@ export class NumericalOperationService {
 
   /** Whether the element's operation has anything to scale by. */
   hasScale(model: NumericalOperationModel): boolean {
-    const type = model.numericalOperationSetting?.type;
-    return type === NumericalOperationType.Zoom || (type === NumericalOperationType.ProportionalConversion && !!getRawSpan(model));
+    const { type, proportionalConversion } = readOperation(model);
+    const shownSpan = proportionalConversion.upperLimit - proportionalConversion.lowerLimit;
+    const isConversion = type === NumericalOperationType.ProportionalConversion && !!getRawSpan(model) && !Number.isNaN(shownSpan);
+    return isConversion || type === NumericalOperationType.Zoom;
   }
 
   /** The value to show; unscaled and unformatted where no operation applies. */
   getNumericalOperationedValue(model: NumericalOperationModel, value: number, fractionDigits: number): number | string {
-    const operation = model.numericalOperationSetting;
-    if (!operation || !this.hasScale(model)) return value;
-    if (operation.type === NumericalOperationType.Zoom) {
-      return (value * operation.settings.gain + operation.settings.offset).toFixed(fractionDigits);
-    }
-    const { lowerLimit, upperLimit } = operation.settings;
+    if (!this.hasScale(model)) return value;
+    const { type, zoom, proportionalConversion } = readOperation(model);
+    if (type === NumericalOperationType.Zoom) return (value * zoom.gain + zoom.offset).toFixed(fractionDigits);
+    const { lowerLimit, upperLimit } = proportionalConversion;
     const shownPerRaw = (upperLimit - lowerLimit) / getRawSpan(model);
     return (shownPerRaw * (value - Number(model.numericalLowerLimit)) + lowerLimit).toFixed(fractionDigits);
   }
@@ -72,18 +72,15 @@ export class NumericalOperationService {
       numericalLowerLimit: given(model.numericalLowerLimit) ?? this.dataTypes.getMinValue(...type),
       enableNumericalOperation: model.enableNumericalOperation,
     };
-    const operation = model.numericalOperationSetting;
-    if (!model.enableNumericalOperation || !operation) return option;
-    option.type = operation.type;
-    if (operation.type === NumericalOperationType.ProportionalConversion) {
-      const { lowerLimit, upperLimit } = operation.settings;
-      option.proportionalConversion = { lowerLimit, upperLimit };
+    if (!model.enableNumericalOperation || !model.numericalOperationSetting) return option;
+    const { type: operation, zoom, proportionalConversion } = readOperation(model);
+    option.type = operation;
+    if (operation === NumericalOperationType.ProportionalConversion) {
+      const { lowerLimit, upperLimit } = proportionalConversion;
+      option.proportionalConversion = proportionalConversion;
       // What is shown as it comes must be written as it was typed.
       if (!getRawSpan(model)) Object.assign(option, { numericalLowerLimit: lowerLimit, numericalUpperLimit: upperLimit });
-    } else if (operation.type === NumericalOperationType.Zoom) {
-      const { gain, offset } = operation.settings;
-      option.zoom = { gain, offset };
-    }
+    } else if (operation === NumericalOperationType.Zoom) option.zoom = zoom;
     return option;
   }
 
@@ -148,6 +145,16 @@ export class NumericalOperationService {
     // In whole numbers up to the last step: a limit of 0.7999999999999999 would refuse 0.8.
     return (raw.num * gain.num * offset.times + offset.num * raw.times * gain.times) / (raw.times * gain.times * offset.times);
   }
+}
+
+/** Screens write some of its numbers as texts, and leave out the gain or the offset that changes nothing. */
+function readOperation({ numericalOperationSetting }: NumericalOperationModel) {
+  const { gain, offset, lowerLimit, upperLimit }: Partial<ProportionalConversion & Zoom> = numericalOperationSetting?.settings ?? {};
+  return {
+    type: Number(numericalOperationSetting?.type),
+    zoom: { gain: given(gain) ?? 1, offset: given(offset) ?? 0 },
+    proportionalConversion: { lowerLimit: given(lowerLimit) ?? NaN, upperLimit: given(upperLimit) ?? NaN },
+  };
 }
 
 /** The raw range that a conversion starts from. Without both limits, or between equal ones, there is nothing to scale by. */
