@@ -16,6 +16,7 @@ test.each<[string, Partial<TranslationModel>, number, number, number]>([
   ['before the scale', path, 0, -5, 0],
   ['reversed', { ...path, isReverseProportion: true }, 0, 0, 200],
   ['reversed, beyond the scale', { ...path, isReverseProportion: true }, 0, 150, 0],
+  ['texts of numbers', { ...path, minCoordinate: '20' as never }, '100' as never, 50, 210],
   ['a scale without length', { ...path, maxProportionScale: 0 }, 7, 0, 7],
 ])('a translation: %s', (_, model, place, value, coordinate) =>
   expect(getTranslationValue(model as TranslationModel, value, place)).toBe(coordinate),

@@ -2,13 +2,14 @@ import { RotationDirectionType, RotationModel, TranslationModel } from './dynami
 
 /** The element's new coordinate on one axis, from its place there. */
 export function getTranslationValue(model: TranslationModel, value: number, place: number): number {
-  const { minCoordinate: min, maxCoordinate: max } = model;
-  return place + hold(model.isProportion === true ? inProportion(model, value, min, max) : value, min, max);
+  // As texts they would be strung together.
+  const [min, max] = [Number(model.minCoordinate), Number(model.maxCoordinate)];
+  return Number(place) + hold(model.isProportion === true ? inProportion(model, value, min, max) : value, min, max);
 }
 
 /** The element's new angle in degrees; nothing for a direction that doesn't exist. */
 export function getRotationValue(model: RotationModel, value: number): number | undefined {
-  const { minAngle: min, maxAngle: max } = model;
+  const [min, max] = [Number(model.minAngle), Number(model.maxAngle)];
   const angle = model.isProportion === true ? inProportion(model, value, min, max) : hold(value, min, max);
   switch (Number(model.rotationDirection)) {
     case RotationDirectionType.ClockWise:
