@@ -172,7 +172,11 @@ test('what a screen leaves empty looks as if it had not been named, and sizes ne
       { category: 'Text', text: 'On', fontSize: '14px', size },
       { fontSize: '14', stroke: null, textAlign: '', size: { width: '60', height: '40' } },
     ],
-    ['value', { category: 'NumericalDisplay', readVariable: level, fontSize: '14px' }, { font: null, fontSize: 14, stroke: '' }],
+    [
+      'value',
+      { category: 'NumericalDisplay', readVariable: level, fontSize: '14px', showVariableText: true },
+      { font: null, fontSize: 14, stroke: '', variableText: { content: null } },
+    ],
   ];
   const drawings = pairs.flatMap(([, model, empty, drawing]) => [node(model, drawing), node({ ...model, ...empty }, drawing)]);
   await draw(gui.page, 'boiler', ...drawings);

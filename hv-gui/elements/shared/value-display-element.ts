@@ -87,8 +87,8 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
     const left = showVariableText ? width * captionShare : 0;
     const parts: SVGElement[] = [createStateFrame({ width, height })];
     if (showVariableText) {
-      const { content = '', font = {} } = variableText ?? {};
-      parts.push(new TextElementModal(`${content}:`, font, left, height, true).Element);
+      const { content, font = {} } = variableText ?? {};
+      parts.push(new TextElementModal(`${content ?? ''}:`, font, left, height, true).Element);
     }
     const valueParts: SVGElement[] = [];
     if (useGraph && graphSetting) valueParts.push(createGraph(this.context, graphSetting, { width: width - left, height }));
