@@ -3,13 +3,22 @@ import { parseModel } from './parse-model';
 
 test('what is only drawn is there or not, and its numbers are numbers; all else stays as it stands', () => {
   const text = `{
-    "version": null, "text": "", "upperLimit": "80", "fractionDigits": "1", "isRecordOperation": null,
+    "version": null, "text": "", "upperLimit": "80", "fractionDigits": "1", "integerDigits": "", "isRecordOperation": null,
+    "maxValueType": "1", "operationType": null,
     "size": { "width": "60", "height": 38 }, "barColor": null, "stroke": "", "headerFont": null, "font": "bold 14px Arial",
     "states": [{ "id": 0, "text": { "content": "14", "font": { "fontSize": "14", "color": "#fff", "fontFamily": "" } } }]
   }`;
   expect(parseModel(text)).toStrictEqual({
-    ...{ version: null, text: '', upperLimit: '80', fractionDigits: '1', isRecordOperation: null },
+    ...{ version: null, text: '', upperLimit: '80', fractionDigits: 1, isRecordOperation: null },
+    maxValueType: 1,
     ...{ size: { width: 60, height: 38 }, font: 'bold 14px Arial' },
     states: [{ id: 0, text: { content: '14', font: { fontSize: 14, color: '#fff' } } }],
+  });
+});
+
+test('an empty entry among an element’s parts is none; elsewhere it keeps the place of the others', () => {
+  expect(parseModel('{ "channels": [null, { "name": "T1" }], "levelText": [null, "Minor"] }')).toEqual({
+    channels: [{ name: 'T1' }],
+    levelText: [null, 'Minor'],
   });
 });

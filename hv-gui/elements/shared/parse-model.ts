@@ -1,4 +1,4 @@
-/** Settings that are only drawn, in whatever element or part of it they stand. */
+/** Settings that are only drawn, in whatever element or part of it they stand, and choices with a default. */
 const drawn = new Set([
   ...['width', 'height'],
   ...['font', 'fontStyle', 'fontFamily', 'fontSize', 'fontColor', 'textAlign', 'color'],
@@ -6,13 +6,23 @@ const drawn = new Set([
   ...['barColor', 'barFill', 'upperLimitColor', 'lowerLimitColor', 'upperFill', 'lowerFill'],
   ...['connectorColor', 'pointColor', 'axisColor', 'xAxisTickColor', 'yAxisTickColor', 'filterBackgroudColor'],
   ...['axisSetting', 'generalSetting', 'headerFont', 'columLabels', 'levelText', 'heights', 'widths'],
+  ...['integerDigits', 'fractionDigits', 'displayDataType', 'minValueType', 'maxValueType'],
+  ...['curveType', 'yAxisRangeType', 'fillType', 'operationType'],
   ...['pipeWallColor', 'pipeDiameter', 'pipeWallSize', 'backGroundColor', 'blockColor', 'blockLength', 'blockMargin', 'blockWidth'],
 ]);
+
+/** Lists of settings, in which an empty entry stands for nothing. In `enableItems` one keeps the element from being operated. */
+const lists = new Set(['channels', 'conditionItems', 'controlItems', 'detailsData', 'states', 'styles']);
 
 /** Reads an element's settings. Screens leave what is drawn empty where it has its default, and write some of its numbers as texts. */
 export function parseModel(text: string) {
   // Most screens don't, and are read faster without looking at each of their settings.
-  return /null|""|"-?[\d.]+"/.test(text) ? JSON.parse(text, (key, value) => (drawn.has(key) ? readDrawn(value) : value)) : JSON.parse(text);
+  return /null|""|"-?[\d.]+"/.test(text) ? JSON.parse(text, readSetting) : JSON.parse(text);
+}
+
+function readSetting(key: string, value: unknown): unknown {
+  if (drawn.has(key)) return readDrawn(value);
+  return lists.has(key) && Array.isArray(value) ? value.filter(entry => entry !== null) : value;
 }
 
 function readDrawn(value: unknown): unknown {
