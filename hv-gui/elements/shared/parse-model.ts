@@ -1,5 +1,5 @@
-/** Settings that are only drawn, in whatever element or part of it they stand, and choices with a default. */
-const drawn = new Set([
+/** What is only drawn, in whatever element or part of it it stands, and choices and limits that need not be set. */
+const optional = new Set([
   ...['width', 'height'],
   ...['font', 'fontStyle', 'fontFamily', 'fontSize', 'fontColor', 'textAlign', 'color'],
   ...['fill', 'stroke', 'splitLine', 'headerFillColor', 'tableFillColor', 'backgroundColor', 'solidColor'],
@@ -7,25 +7,25 @@ const drawn = new Set([
   ...['connectorColor', 'pointColor', 'axisColor', 'xAxisTickColor', 'yAxisTickColor', 'filterBackgroudColor'],
   ...['axisSetting', 'generalSetting', 'headerFont', 'columLabels', 'levelText', 'heights', 'widths'],
   ...['integerDigits', 'fractionDigits', 'displayDataType', 'minValueType', 'maxValueType'],
-  ...['curveType', 'yAxisRangeType', 'fillType', 'operationType'],
+  ...['curveType', 'yAxisRangeType', 'fillType', 'operationType', 'viewIndex', 'bitIndex', 'minValue', 'maxValue', 'charCount'],
   ...['pipeWallColor', 'pipeDiameter', 'pipeWallSize', 'backGroundColor', 'blockColor', 'blockLength', 'blockMargin', 'blockWidth'],
 ]);
 
 /** Lists of settings, in which an empty entry stands for nothing. In `enableItems` one keeps the element from being operated. */
 const lists = new Set(['channels', 'conditionItems', 'controlItems', 'detailsData', 'states', 'styles']);
 
-/** Reads an element's settings. Screens leave what is drawn empty where it has its default, and write some of its numbers as texts. */
+/** Reads an element's settings. Screens leave empty what has its default, and write some numbers as texts. */
 export function parseModel(text: string) {
   // Most screens don't, and are read faster without looking at each of their settings.
   return /null|""|"-?[\d.]+"/.test(text) ? JSON.parse(text, readSetting) : JSON.parse(text);
 }
 
 function readSetting(key: string, value: unknown): unknown {
-  if (drawn.has(key)) return readDrawn(value);
+  if (optional.has(key)) return readOptional(value);
   return lists.has(key) && Array.isArray(value) ? value.filter(entry => entry !== null) : value;
 }
 
-function readDrawn(value: unknown): unknown {
+function readOptional(value: unknown): unknown {
   if (value === null || value === '') return undefined;
   return typeof value === 'string' && !Number.isNaN(Number(value)) ? Number(value) : value;
 }

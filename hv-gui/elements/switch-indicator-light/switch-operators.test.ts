@@ -90,6 +90,7 @@ test.each<[string, SwitchSettings, unknown[][]]>([
   ['on without a value', bit(On, writeOnly), [['write', 'A', 1]]],
   ['a constant without a value', word(SetConstant, { ...writeOnly, operand: 7 }), [['write', 'A', 7]]],
   ['no constant that the screen has left empty', word(SetConstant, { ...writeOnly, operand: null as never }), []],
+  ['no constant that is an empty text', word(SetConstant, { ...writeOnly, operand: '' as never }), []],
   ['no inverse of what it does not know', bit(Inverse, writeOnly), []],
   ['no sum with what it does not know', word(Add, { ...writeOnly, operand: 1 }), []],
   ['nothing on a tap of a press-and-hold', bit(Restoration, writeOnly), []],

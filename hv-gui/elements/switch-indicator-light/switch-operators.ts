@@ -91,8 +91,7 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
   execute(): SwitchWrite | undefined {
     if (!this.canExecute()) throw new Error('Can not execute.');
     const newValue = this.getNewValue();
-    // A constant that the screen has left empty is null, and would reach the machine as 0.
-    return newValue == null || Number.isNaN(newValue) ? undefined : this.writeValue(newValue);
+    return newValue === undefined || Number.isNaN(newValue) ? undefined : this.writeValue(newValue);
   }
 
   /** What is owed reaches the machine even if the line is down now. */
@@ -142,7 +141,8 @@ class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
     const value = known ? Number(known) : NaN;
     switch (operation) {
       case WordSwitchOperation.SetConstant:
-        return operand;
+        // One that the screen has left empty would reach the machine as 0.
+        return String(operand ?? '') ? operand : undefined;
       case WordSwitchOperation.Add:
         return OperationHelper.add(value, Number(operand), dataType, maxValue);
       case WordSwitchOperation.Subtract:
