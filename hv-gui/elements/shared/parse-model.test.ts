@@ -5,13 +5,13 @@ test('what need not be set is there or not, and its numbers are numbers; all els
   const text = `{
     "version": null, "text": "", "upperLimit": "80", "fractionDigits": "1", "integerDigits": "", "isRecordOperation": null,
     "maxValueType": "1", "operationType": null, "switchSettings": { "settings": { "maxValue": "", "bitIndex": "2" } },
-    "size": { "width": "60", "height": 38 }, "barColor": null, "stroke": "", "headerFont": null, "font": "bold 14px Arial",
+    "size": { "width": "60", "height": 38 }, "barColor": null, "stroke": "", "headerFont": null, "font": "14",
     "states": [{ "id": 0, "text": { "content": "14", "font": { "fontSize": "14", "color": "#fff", "fontFamily": "" } } }]
   }`;
   expect(parseModel(text)).toStrictEqual({
     ...{ version: null, text: '', upperLimit: '80', fractionDigits: 1, isRecordOperation: null },
     ...{ maxValueType: 1, switchSettings: { settings: { bitIndex: 2 } } },
-    ...{ size: { width: 60, height: 38 }, font: 'bold 14px Arial' },
+    ...{ size: { width: 60, height: 38 }, font: '14' },
     states: [{ id: 0, text: { content: '14', font: { fontSize: 14, color: '#fff' } } }],
   });
 });

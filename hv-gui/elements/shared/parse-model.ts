@@ -21,11 +21,13 @@ export function parseModel(text: string) {
 }
 
 function readSetting(key: string, value: unknown): unknown {
-  if (optional.has(key)) return readOptional(value);
+  if (optional.has(key)) return readOptional(key, value);
   return lists.has(key) && Array.isArray(value) ? value.filter(entry => entry !== null) : value;
 }
 
-function readOptional(value: unknown): unknown {
+function readOptional(key: string, value: unknown): unknown {
   if (value === null || value === '') return undefined;
-  return typeof value === 'string' && !Number.isNaN(Number(value)) ? Number(value) : value;
+  // A font's words are read as a text, even if there is but its size.
+  const isNumber = typeof value === 'string' && !Number.isNaN(Number(value)) && !['font', 'fontStyle'].includes(key);
+  return isNumber ? Number(value) : value;
 }
