@@ -63,7 +63,7 @@ export function map<T = unknown>(items: Items<T> = json<T>()): Field<Record<stri
     );
   return {
     read: (json, held) => (json ? (convert(json, item.read) as Record<string, T>) : held),
-    write: values => values && convert(values, item.write),
+    write: values => (values ? convert(values, item.write) : undefined),
   };
 }
 
@@ -89,5 +89,5 @@ function itemOf<T>(items: Items<T>): Field<T> {
 
 // A value that isn't a record has no `toJSON`: the call fails before a broken body is sent.
 function toJson(record: unknown): unknown {
-  return record && (record as { toJSON(): unknown }).toJSON();
+  return record ? (record as { toJSON(): unknown }).toJSON() : undefined;
 }

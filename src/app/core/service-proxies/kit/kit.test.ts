@@ -270,6 +270,9 @@ test('a record keeps what it knows, in its order and with its names', () => {
     '{"id":"text","isOpen":null,"ConfigId":"c","creationTime":"2020-05-01T00:30:00.000Z","model":{},"parts":[{},{"id":1}],"tags":["a",1],"data":{"k":{"time":"2020-01-01"}}}',
   );
   expect(JSON.stringify(DeviceDto.fromJS({ parts: {}, tags: null, creationTime: '', data: null }))).toBe('{}');
+  expect(JSON.stringify(Object.assign(new DeviceDto({ name: 'P' }), { creationTime: null, model: null, parts: null, data: null }))).toBe(
+    '{"name":"P"}',
+  );
   class StockDto extends record({ values: map(() => PartDto) }) {}
   expect(JSON.stringify(StockDto.fromJS({ values: { a: null, b: { id: 2, extra: 1 } } }))).toBe('{"values":{"a":{},"b":{"id":2}}}');
   expect(JSON.stringify(StockDto.fromJS([]))).toBe('{}');
