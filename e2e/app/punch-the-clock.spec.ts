@@ -125,8 +125,11 @@ test('a punch that is saved after its page was left stands in the records', asyn
   await page.getByRole('button', { name: 'Back' }).last().click();
   await expect(records.locator('article').first()).toBeVisible();
   const last = await records.locator('article').first().textContent();
+  const area = records.locator('cdk-virtual-scroll-viewport');
+  await area.evaluate(element => element.scrollTo({ top: 50 }));
   await held[0].continue();
   await expect(records.locator('article').first()).not.toHaveText(last!);
+  expect(await area.evaluate(element => element.scrollTop)).toBe(50);
 });
 
 test('a device that was picked while the latest punches were on their way stays', async ({ app, page, platform: { sandbox } }) => {

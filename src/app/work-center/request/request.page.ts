@@ -70,7 +70,7 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
   constructor() {
     super();
     addIcons({ add, chevronDown });
-    afterLateOrder(() => void this.list.refresh());
+    afterLateOrder(() => void this.list.renew());
   }
 
   ionViewWillEnter(): void {

@@ -27,15 +27,15 @@ export class PunchTheClockRecordPage extends AppComponentBase implements ViewWil
 
   protected readonly filterText = signal<string | undefined>(undefined);
   protected readonly list = pagedList(
-    () => this.filterText(),
-    (filterText, page) => this.attendances.getWorkAttendances(filterText, undefined, page.maxResultCount, page.skipCount),
-    { size: 10 },
+    () => ({ filterText: this.filterText() }),
+    ({ filterText }, page) => this.attendances.getWorkAttendances(filterText, undefined, page.maxResultCount, page.skipCount),
+    { size: 10, key: ({ jobNumber, dateTime }) => `${jobNumber} ${dateTime}` },
   );
   protected readonly phoneTimeText = phoneTimeText;
 
   constructor() {
     super();
-    afterLateOrder(() => void this.list.refresh());
+    afterLateOrder(() => void this.list.renew());
   }
 
   ionViewWillEnter(): void {
