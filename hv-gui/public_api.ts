@@ -1,4 +1,4 @@
-export { loadChart } from './chart';
+export { isAlone, loadChart } from './chart';
 export type { Chart, ChartOption } from './chart';
 export type { AlarmPush, VariableCommunicator } from './communication/variable/variable-communicator';
 export { VariableDefinition, VariableState, VariableStateEnum, VariableValue } from './communication/variable/variable-records';

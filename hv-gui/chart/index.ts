@@ -1,3 +1,4 @@
+export { isAlone } from './is-alone';
 export type { Chart, ChartOption } from './chart';
 
 /** Brings the chart library, which only pages with a chart need. */

@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import type { ChartOption } from '../../chart';
+import { isAlone, type ChartOption } from '../../chart';
 import { HistoryDataValue } from '../../config/history-data';
 import { AxisRangeType } from '../../model/element-model';
 import { TextFont } from '../shared/text-block';
@@ -130,18 +130,17 @@ function getLabelTimes(rows: CurveRow[], { width, hasOverview, axisSetting }: Cu
 }
 
 function getLine({ projectEnabled, enablePoint, pointColor }: CurveChannel, points: [number, number | null][]): Series {
-  const marks = enablePoint && pointColor ? findLevelChanges(points.map(([, value]) => value)) : new Set();
+  const values = points.map(([, value]) => value);
+  const marks = enablePoint && pointColor ? findLevelChanges(values) : new Set();
   const dot = { symbol: 'circle', symbolSize: 5 };
   const mark = { ...dot, itemStyle: { color: pointColor } };
-  const isGap = (index: number) => (points[index]?.[1] ?? null) === null;
   return {
     ...{ type: 'line', symbol: 'none', showAllSymbol: true },
     lineStyle: { width: 1.5 },
     ...(projectEnabled && { areaStyle: { opacity: 0.5 } }),
     data: points.map((value, index) => {
       if (marks.has(index)) return { value, ...mark };
-      // Between gaps there is no line to see.
-      return !isGap(index) && isGap(index - 1) && isGap(index + 1) ? { value, ...dot } : value;
+      return isAlone(values, index) ? { value, ...dot } : value;
     }),
   };
 }

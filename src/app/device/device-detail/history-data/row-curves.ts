@@ -1,4 +1,4 @@
-import type { ChartOption } from '@marlune/hv-gui';
+import { type ChartOption, isAlone } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
 import { VirtualDeviceHistoryDataRowDto } from '../../../core/service-proxies/platform/virtual-device-history-data.service-proxy';
 
@@ -31,14 +31,12 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
     ],
     series: channelNames.map((name, index) => {
       const values = upward.map(row => numberOf(row.values?.[index]));
-      const isGap = (at: number) => (values[at] ?? null) === null;
       return {
         ...{ type: 'line', name, symbolSize: 5, showAllSymbol: true },
         symbol: rows.length <= mostSymbols ? 'circle' : 'none',
         data: values.map((value, at) => {
           const point = [time(upward[at]), value];
-          // Between gaps there is no line to see.
-          return !isGap(at) && isGap(at - 1) && isGap(at + 1) ? { value: point, symbol: 'circle' } : point;
+          return isAlone(values, at) ? { value: point, symbol: 'circle' } : point;
         }),
       };
     }),
