@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { discPicture } from '../../sandbox/data/picture';
 import { expect, test } from './app';
 import { Phone } from './phone';
@@ -144,6 +144,20 @@ test('a step that is left while it is being sent goes on, and a refusal is told 
     await expect(toast(page).last()).toContainText(told);
     await expect(shown(page).getByText('Workorder todo')).toBeVisible();
   }
+});
+
+test('a step that arrives after its page was left is no longer to be done', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  const row = shown(page).locator('ticket-row', { hasText: 'GD202600007' });
+  await row.click();
+  const held: Route[] = [];
+  await page.route(/step\//, route => void held.push(route));
+  await action(page, 'Done 完成').click();
+  await Promise.all([page.waitForResponse(/tickets\?.*MaxResultCount=25/), back(page).click()]);
+  await expect(row).toBeVisible();
+  await held[0].fallback();
+  await expect(row).toHaveCount(0);
 });
 
 test('a step that somebody else has done meanwhile can only be left', async ({ app, page }) => {

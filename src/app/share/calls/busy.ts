@@ -3,6 +3,7 @@ import { concatMap, defer, delayWhen, fromEvent, Observable, of, race, Subscript
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
 import { failureText } from './failure-text';
+import { LateOrders } from './late-orders';
 
 export interface Busy {
   /**
@@ -30,6 +31,7 @@ export const patience = 30_000;
 /** Guards a press of its page: `protected readonly saving = busyGuard();`. */
 export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
   const toast = inject(ToastService);
+  const late = inject(LateOrders);
   const page = inject(DestroyRef);
   const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
   const active = signal(false);
@@ -57,6 +59,7 @@ export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
         .pipe(
           tap(() => clearTimeout(waiting)),
           delayWhen(() => (outlivesPage && !isOrder ? of(true) : shown(element, page))),
+          tap(() => isOrder && page.destroyed && late.next()),
           // Until the next page has come, a second press would still find this one.
           concatMap(async result => void (await done(result))),
         )

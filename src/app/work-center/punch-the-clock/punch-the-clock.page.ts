@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import type { ViewDidEnter, ViewDidLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ModalController } from '@ionic/angular/modal-controller';
@@ -24,7 +24,6 @@ import { createAlert } from '../../share/overlays/overlays';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { profilePicture } from '../../share/profile-picture';
 import { whenLineIsBack } from '../../share/virtual-device/when-line-is-back';
-import { LateOrders } from '../shared/late-orders';
 import { PunchTheClockDeviceChoosePage } from './punch-the-clock-device-choose-page/punch-the-clock-device-choose.page';
 import { Circumstances, EnumWorkAttendanceErrorType, faultOf } from './share/punch-fault';
 import { PunchKind, punchKinds } from './share/punch-kinds';
@@ -53,8 +52,6 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   private readonly open = opener();
   private readonly judging = busyGuard();
   private readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
-  private readonly page = inject(DestroyRef);
-  private readonly late = inject(LateOrders);
   private readonly newest = newestOnly();
 
   protected readonly punchKinds = punchKinds;
@@ -172,7 +169,7 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   private save(punch: SaveWorkAttendanceDto): void {
     this.saving(
       this.attendances.saveWorkAttendance(punch),
-      () => (this.page.destroyed ? this.late.next() : this.getLatestWorkAttendanceRecord()),
+      () => this.getLatestWorkAttendanceRecord(),
       () => this.tellFailure(),
     );
   }

@@ -12,6 +12,7 @@ import { ToastService } from '../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { ServiceRequestDto } from '../../core/service-proxies/field-service/service-request.records';
 import { AppComponentBase } from '../../share/app-component-base';
+import { afterLateOrder } from '../../share/calls/late-orders';
 import { pagedList } from '../../share/calls/paged-list';
 import { ChipsComponent } from '../../share/chips/chips.component';
 import { phoneTimeText } from '../../share/dates';
@@ -19,7 +20,6 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
 import { RowDirective } from '../../share/rows/row.directive';
 import { RowsComponent } from '../../share/rows/rows.component';
 import { SearchBarComponent } from '../../share/search-bar/search-bar.component';
-import { afterLateOrder } from '../shared/late-orders';
 import { unseenOpener } from '../shared/open-unseen';
 import { EnumRequestPriorityType, EnumRequestStatusType, priorities, priorityOf, statuses, statusName } from './share/request-kinds';
 import { RequestService } from './share/request.service';

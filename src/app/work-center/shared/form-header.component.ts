@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, output, viewChild } from '@angular/core';
+import { Component, computed, input, output, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import type { Observable } from 'rxjs';
@@ -6,7 +6,6 @@ import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
 import { sayWhile } from '../../share/calls/say-while';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
-import { LateOrders } from './late-orders';
 
 /** The bar of a page with a form, which is sent from there. */
 @Component({
@@ -57,8 +56,6 @@ import { LateOrders } from './late-orders';
 })
 export class FormHeaderComponent extends AppComponentBase {
   private readonly header = viewChild.required(PageHeaderComponent);
-  private readonly page = inject(DestroyRef);
-  private readonly late = inject(LateOrders);
   private readonly sending = busyGuard({ isOrder: true, outlivesPage: true });
 
   readonly title = input.required<string>();
@@ -84,7 +81,7 @@ export class FormHeaderComponent extends AppComponentBase {
       order,
       () => {
         done();
-        return this.page.destroyed ? this.late.next() : this.header().goBack();
+        return this.header().goBack();
       },
       failed,
     );

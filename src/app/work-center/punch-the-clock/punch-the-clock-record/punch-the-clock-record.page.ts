@@ -5,13 +5,13 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { NavController } from '@ionic/angular/nav-controller';
 import { WorkAttendanceDto, WorkAttendanceServiceProxy } from '../../../core/service-proxies/platform/work-attendance.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { afterLateOrder } from '../../../share/calls/late-orders';
 import { pagedList } from '../../../share/calls/paged-list';
 import { phoneTimeText } from '../../../share/dates';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 import { SearchBarComponent } from '../../../share/search-bar/search-bar.component';
-import { afterLateOrder } from '../../shared/late-orders';
 import { punchKinds } from '../share/punch-kinds';
 
 /** All punches, and the way to the next one. */

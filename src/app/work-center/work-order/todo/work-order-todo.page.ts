@@ -5,6 +5,7 @@ import { EventBus } from '../../../../abp/event-bus/event-bus';
 import { MyServiceProxy, MyTicket } from '../../../core/service-proxies/ticket/my.service-proxy';
 import { StepStateEnum } from '../../../core/service-proxies/ticket/ticket.records';
 import { AppEvents } from '../../../share/app-events';
+import { afterLateOrder } from '../../../share/calls/late-orders';
 import { ListPlace } from '../../../share/calls/list-place';
 import { pagedList } from '../../../share/calls/paged-list';
 import { RowDirective } from '../../../share/rows/row.directive';
@@ -38,6 +39,10 @@ export class WorkOrderToDoPage implements ViewWillEnter {
     { size: 25, key: ticket => ticket.id, place: new ListPlace<MyTicket>() },
   );
   protected readonly goWorkDetail = ticketOpener('work-order-issue-detail');
+
+  constructor() {
+    afterLateOrder(() => void this.list.renew());
+  }
 
   ionViewWillEnter(): void {
     this.isAscending.set(undefined);
