@@ -6,7 +6,10 @@ import { Subject } from 'rxjs';
 @Injectable({ providedIn: 'root' })
 export class LateOrders extends Subject<void> {}
 
-/** Has what the user went back to loaded anew after such an order: `afterLateOrder(() => this.detail.reload());`. */
+/**
+ * Has what the user went back to loaded anew after such an order: `afterLateOrder(() => this.detail.reload());`. For a list it is `renew`,
+ * which leaves it where it is being read.
+ */
 export function afterLateOrder(renew: () => void): void {
   inject(LateOrders).pipe(takeUntilDestroyed()).subscribe(renew);
 }
