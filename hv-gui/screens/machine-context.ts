@@ -1,4 +1,4 @@
-import { defer, delay, firstValueFrom, from, Observable, of } from 'rxjs';
+import { catchError, defer, delay, firstValueFrom, from, Observable, of } from 'rxjs';
 import {
   ConsoleLoggerService,
   GraphType,
@@ -64,7 +64,9 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
           variableNames.find(known => known.code === code && known.groupName === groupName && known.name === name)?.variableName,
       },
       alarmsStore: {
-        getHistoryAlarms: args => answerByLine(() => readAlarms(undefined, args)),
+        // Some hosts answer with what went wrong.
+        getHistoryAlarms: args =>
+          answerByLine(() => readAlarms(undefined, args)).pipe(catchError((error: unknown) => of({ error, totalCount: 0 }))),
         getCurrentAlarms: args => answerByLine(() => readAlarms(machine.alarms, args)),
       },
     },

@@ -1,4 +1,4 @@
-import { catchError, defer, ignoreElements, Observable, Subscription, take, tap } from 'rxjs';
+import { catchError, defer, ignoreElements, Observable, of, Subscription, switchMap, take, tap, throwError } from 'rxjs';
 import { AlarmPage, AlarmRow, GetAlarmsArgs } from '../../config/alarm';
 import { State } from '../../model/state';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
@@ -101,15 +101,16 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
     const { startTime, endTime } = this.isHistory ? getTimeRange(this.currentTimePeriod) : {};
     const args = new GetAlarmsArgs(this.alarmNames, startTime, endTime, this.pageSize, this.page * this.pageSize);
     const answer = defer(() => (this.isHistory ? alarmsStore.getHistoryAlarms(args) : alarmsStore.getCurrentAlarms(args)));
-    this.request = answer.pipe(catchError(error => this.fail(error))).subscribe(page => this.guard(() => this.showPage(page)));
+    this.request = answer
+      .pipe(
+        // Hosts also answer with what went wrong, or with nothing.
+        switchMap(page => (page && !page.error ? of(page) : throwError(() => page?.error))),
+        catchError(error => this.fail(error)),
+      )
+      .subscribe(page => this.guard(() => this.showPage(page)));
   }
 
-  private showPage(answer: AlarmPage | null): void {
-    if (!answer || answer.error) {
-      this.fail(answer?.error);
-      return;
-    }
-    const { totalCount, items } = answer;
+  private showPage({ totalCount, items }: AlarmPage): void {
     this.totalCount = totalCount;
     // The list has become shorter than the page shown.
     if (!this.isHistory && !items?.length && totalCount && this.page) {

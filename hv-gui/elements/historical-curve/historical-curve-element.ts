@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { catchError, combineLatest, defer, ignoreElements, Observable, Subscription, take, tap } from 'rxjs';
+import { catchError, combineLatest, defer, ignoreElements, Observable, of, Subscription, switchMap, take, tap, throwError } from 'rxjs';
 import { Chart, loadChart } from '../../chart';
 import { GetHistoryDataArgs, HistoricalCurveTimeRange, HistoryDataModel } from '../../config/history-data';
 import { CurveType } from '../../model/element-model';
@@ -108,7 +108,10 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     const { dataSourceCode, dataName } = dataSetting;
     const channelNames = this.channels.map(({ name }) => name);
     const args = new GetHistoryDataArgs(dataSourceCode, dataName, channelNames, startTime, endTime, limit, rangeType);
-    const answer = defer(() => this.context.historyDataStore.getHistoryData(args));
+    const answer = defer(() => this.context.historyDataStore.getHistoryData(args)).pipe(
+      // Hosts also answer with what went wrong.
+      switchMap(data => (data.error ? throwError(() => data.error) : of(data))),
+    );
     this.request = combineLatest([answer, defer(loadChart)])
       .pipe(catchError(error => this.fail(getFailureText(error))))
       .subscribe(([data, { Chart }]) => {
@@ -118,11 +121,7 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
       });
   }
 
-  private showRows({ error, isUnbind, values }: HistoryDataModel): void {
-    if (error) {
-      this.fail(error);
-      return;
-    }
+  private showRows({ isUnbind, values }: HistoryDataModel): void {
     this.updateElementStatus(isUnbind ? State.Unbind : State.Normal);
     // Hosts may answer a query from the end in reverse.
     this.rows = (values ?? []).filter((row): row is CurveRow => !!row.time).sort((a, b) => a.time.toMillis() - b.time.toMillis());
