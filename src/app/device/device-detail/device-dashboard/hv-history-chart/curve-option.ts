@@ -1,4 +1,4 @@
-import type { ChartOption } from '@marlune/hv-gui';
+import { type ChartOption, isAlone } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
 import { dateTimeText } from '../../../../share/dates';
 import { Curve } from './history-curves';
@@ -48,15 +48,23 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
       textStyle: grey,
       formatter: shortName,
     },
-    series: curves.map(({ name, points }) => ({
-      type: 'line',
-      name,
-      showSymbol: false,
-      // A month has more points than the screen has room; peaks stay.
-      sampling: 'minmax',
-      areaStyle: { opacity: 0.15 },
-      data: points.map(({ timeStamp, value }) => [millisOf(timeStamp), value === null ? null : Number(value)]),
-    })),
+    series: curves.map(({ name, points }) => {
+      const values = points.map(({ value }) => (value === null ? null : Number(value)));
+      const hasDots = values.some((_, at) => isAlone(values, at));
+      return {
+        type: 'line',
+        name,
+        // Looking for dots among thousands of points takes time.
+        ...(hasDots ? { symbol: 'none', showAllSymbol: true } : { showSymbol: false }),
+        // A month has more points than the screen has room; peaks stay.
+        sampling: 'minmax',
+        areaStyle: { opacity: 0.15 },
+        data: points.map(({ timeStamp }, at) => {
+          const point = [millisOf(timeStamp), values[at]];
+          return isAlone(values, at) ? { value: point, symbol: 'circle', symbolSize: 5 } : point;
+        }),
+      };
+    }),
   };
 }
 
