@@ -82,11 +82,13 @@ test('whoever has gone elsewhere before the rules for a new password come is not
   expect(navigateForward).not.toHaveBeenCalled();
 });
 
-test('a token opens the app; an answer without anything is a failure', async () => {
+test('a token opens the app, without the filter of who was there before; an answer without anything is a failure', async () => {
+  localStorage.setItem(StorageKeys.deviceFilter, '{}');
   const { accessToken, encryptedAccessToken } = everything;
   await lead(new AuthenticateResultModel({ accessToken, encryptedAccessToken }));
   expect(setUserConfiguration).toHaveBeenCalledOnce();
   expect([StorageKeys.authToken, StorageKeys.encryptedAuthToken].map(key => localStorage.getItem(key))).toEqual(['token', 'sealed']);
+  expect(localStorage.getItem(StorageKeys.deviceFilter)).toBeNull();
 
   await expect(lead(new AuthenticateResultModel({ accessToken: '' }))).rejects.toThrow();
   expect(setUserConfiguration).toHaveBeenCalledOnce();

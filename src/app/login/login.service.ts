@@ -2,6 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { defer, firstValueFrom, Observable, ObservableInput, switchMap, timeout } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
+import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../abp/storage/storage-keys';
 import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
 import { CommonService } from '../core/common/common.service';
 import { PasswordComplexitySetting, ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
@@ -26,6 +28,7 @@ export class LoginService {
   private readonly configuration = inject(UserConfiguration);
   private readonly common = inject(CommonService);
   private readonly nav = inject(NavController);
+  private readonly storage = inject(LocalStorageUtilsService);
 
   private newest?: AuthenticateModel;
   authenticateModel = new AuthenticateModel({ rememberClient: false });
@@ -64,6 +67,8 @@ export class LoginService {
 
   /** Opens the app for whom the tokens name. */
   async login(accessToken: string, encryptedAccessToken?: string): Promise<void> {
+    // A session that ended by itself has left it behind, and may have been somebody else's.
+    this.storage.deleteCookie(StorageKeys.deviceFilter);
     this.credentials.keep(accessToken, encryptedAccessToken);
     await this.common.setUserConfiguration();
   }
