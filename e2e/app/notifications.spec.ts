@@ -46,8 +46,11 @@ test('what has been read loses its mark in the list, on the tab and on the app i
 
 test('marked read, they no longer count, wherever the user has gone meanwhile', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
-  await tab(page).click();
   await expect(badge(page)).toHaveText('26');
+  // What has come meanwhile counts as soon as the list shows it.
+  sandbox.world.notifications.add({ name: 'App.Notice', type: NotificationType.System, properties: {} });
+  await tab(page).click();
+  await expect(badge(page)).toHaveText('27');
   sandbox.faults.add({ path: 'Notification/SetAllNotificationsAsRead', delay: 1000 });
   await page.getByRole('button', { name: 'Set All Messages Read' }).click();
   await page.locator('notification-popover').getByText('Set All Messages Read').click();

@@ -91,6 +91,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   ionViewWillEnter(): void {
     this.types(this.notificationService.getNotificationTypes()).subscribe(types => this.notificationTypes.set(rows(types)));
     void this.list.refresh();
+    this.tellOthers();
   }
 
   protected filterBy<T>(filter: WritableSignal<T>, choice: T): void {
