@@ -2,10 +2,13 @@ import { Component, computed, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
+import { tap } from 'rxjs';
+import { EventBus } from '../../abp/event-bus/event-bus';
 import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
-import { MyServiceProxy, MyTicket } from '../core/service-proxies/ticket/my.service-proxy';
+import { MyServiceProxy, MyTicket, MyTickets } from '../core/service-proxies/ticket/my.service-proxy';
 import { StepStateEnum, TicketTypeEnum } from '../core/service-proxies/ticket/ticket.records';
 import { AppComponentBase } from '../share/app-component-base';
+import { AppEvents } from '../share/app-events';
 import { loaded } from '../share/calls/loaded';
 import { PageHeaderComponent } from '../share/page-header/page-header.component';
 import { tileGroups } from './tiles';
@@ -19,12 +22,17 @@ import { tileGroups } from './tiles';
 })
 export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
   private readonly my = inject(MyServiceProxy);
+  private readonly events = inject(EventBus);
   private readonly nav = inject(NavController);
   private readonly user = inject(UserConfiguration);
 
   protected readonly toDo = loaded(
     () => StepStateEnum.Unprocessed,
-    state => this.my.tickets({ state, skipCount: 0, maxResultCount: 5 }),
+    state =>
+      this.my
+        .tickets({ state, skipCount: 0, maxResultCount: 5 })
+        // The tab counts them, too.
+        .pipe(tap<MyTickets | null>(() => this.events.trigger(AppEvents.toDoChanged))),
   );
   /** Nothing when nothing waits. */
   protected readonly toDoCount = computed(() => {
