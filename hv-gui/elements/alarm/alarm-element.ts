@@ -1,8 +1,9 @@
-import { catchError, defer, ignoreElements, Observable, of, Subscription, switchMap, take, tap, throwError } from 'rxjs';
+import { defer, Subscription } from 'rxjs';
 import { AlarmPage, AlarmRow, GetAlarmsArgs } from '../../config/alarm';
 import { State } from '../../model/state';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
 import { getFailureText } from '../shared/failure-text';
+import { againWithLine, orFail } from '../shared/load-failure';
 import { createOperationArea } from '../shared/operation-area';
 import { RefreshTimer } from '../shared/refresh-timer';
 import { createStateFrame, getStateTip, showStateTip } from '../shared/state-tip';
@@ -103,9 +104,12 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
     const answer = defer(() => (this.isHistory ? alarmsStore.getHistoryAlarms(args) : alarmsStore.getCurrentAlarms(args)));
     this.request = answer
       .pipe(
-        // Hosts also answer with what went wrong, or with nothing.
-        switchMap(page => (page && !page.error ? of(page) : throwError(() => page?.error))),
-        catchError(error => this.fail(error)),
+        orFail(),
+        againWithLine(
+          this.context.variableCommunicator.connected,
+          error => this.fail(error),
+          () => this.getAlarmData(),
+        ),
       )
       .subscribe(page => this.guard(() => this.showPage(page)));
   }
@@ -121,12 +125,9 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
     this.updateStatus(State.Normal);
   }
 
-  /** The next refresh may be far away, or never come: the line's return loads the page, too. */
-  private fail(error: unknown): Observable<never> {
+  private fail(error: unknown): void {
     this.context.logger.error('[GUI]Failed to load alarms.', error);
     this.updateStatus(State.Abnormal, getFailureText(error));
-    const retry = tap(() => this.getAlarmData());
-    return this.context.variableCommunicator.connected.pipe(take(1), retry, ignoreElements());
   }
 
   private updateStatus(status: State, error?: string): void {

@@ -1,11 +1,12 @@
 import { DateTime } from 'luxon';
-import { catchError, combineLatest, defer, ignoreElements, Observable, of, Subscription, switchMap, take, tap, throwError } from 'rxjs';
+import { combineLatest, defer, Subscription } from 'rxjs';
 import { Chart, loadChart } from '../../chart';
 import { GetHistoryDataArgs, HistoricalCurveTimeRange, HistoryDataModel } from '../../config/history-data';
 import { CurveType } from '../../model/element-model';
 import { State } from '../../model/state';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
 import { getFailureText } from '../shared/failure-text';
+import { againWithLine, orFail } from '../shared/load-failure';
 import { createOperationArea } from '../shared/operation-area';
 import { RefreshTimer } from '../shared/refresh-timer';
 import { createStateFrame, getStateTip, showStateTip } from '../shared/state-tip';
@@ -108,12 +109,15 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     const { dataSourceCode, dataName } = dataSetting;
     const channelNames = this.channels.map(({ name }) => name);
     const args = new GetHistoryDataArgs(dataSourceCode, dataName, channelNames, startTime, endTime, limit, rangeType);
-    const answer = defer(() => this.context.historyDataStore.getHistoryData(args)).pipe(
-      // Hosts also answer with what went wrong.
-      switchMap(data => (data.error ? throwError(() => data.error) : of(data))),
-    );
+    const answer = defer(() => this.context.historyDataStore.getHistoryData(args)).pipe(orFail());
     this.request = combineLatest([answer, defer(loadChart)])
-      .pipe(catchError(error => this.fail(getFailureText(error))))
+      .pipe(
+        againWithLine(
+          this.context.variableCommunicator.connected,
+          error => this.fail(getFailureText(error)),
+          () => this.loadFirstPage(),
+        ),
+      )
       .subscribe(([data, { Chart }]) => {
         this.isLoading = false;
         this.ChartClass = Chart;
@@ -129,13 +133,10 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
     this.currentEndTime = this.rows.at(-1)?.time ?? this.currentEndTime;
   }
 
-  /** The next refresh may be far away, or never come: the line's return loads the curve, too. */
-  private fail(error?: string): Observable<never> {
+  private fail(error?: string): void {
     this.isLoading = false;
     this.context.logger.error(`[GUI]Failed to load historical curve:${error ?? ''}`);
     this.updateElementStatus(State.Abnormal, error);
-    const retry = tap(() => this.loadFirstPage());
-    return this.context.variableCommunicator.connected.pipe(take(1), retry, ignoreElements());
   }
 
   /** A source that isn't bound stays so until an answer says otherwise, however later loads go. */
