@@ -20,8 +20,10 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
   styleUrl: './search-bar.component.scss',
 })
 export class SearchBarComponent {
-  /** Undefined until something is typed, and once it has been cleared. */
+  /** Undefined until something is typed. */
   readonly text = model<string>();
+  /** What the text is once it has been cleared: some servers are asked by an empty one then, others by none. */
+  readonly cleared = input<string>();
   readonly placeholder = input('');
   readonly disabled = input(false);
   /** What was found stays when the text is cleared. */
@@ -37,7 +39,7 @@ export class SearchBarComponent {
   }
 
   protected clear(): void {
-    this.text.set(undefined);
+    this.text.set(this.cleared());
     if (!this.keyOnly()) this.lookUp.emit();
   }
 }
