@@ -18,7 +18,8 @@ const screensUrl = `http://localhost:${process.env.SCREENS_PORT}`;
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
-  workers: '75%',
+  // Most of a test is waiting.
+  workers: '150%',
   reporter: 'list',
   // Whoever tests a change before it lands may have a slow machine, or a busy one.
   ...(process.env.CI && { retries: 1, timeout: 90_000, expect: { timeout: 20_000 } }),
