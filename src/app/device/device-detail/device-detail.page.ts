@@ -1,5 +1,5 @@
 import { ChangeDetectorRef, Component, computed, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { ViewDidLeave, ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
@@ -7,6 +7,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
+import { switchMap } from 'rxjs';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { AppSessionService } from '../../core/session/app-session.service';
 import { DeviceForceIssueServiceProxy, ForceIssueInputDto } from '../../core/service-proxies/platform/device-force-issue.service-proxy';
@@ -113,10 +114,16 @@ export class DeviceDetailPage extends AppComponentBase implements ViewWillEnter,
 
   constructor() {
     super();
-    this.hub.virtualDeviceMapStatesChanged.pipe(takeUntilDestroyed()).subscribe(pushed => {
-      const own = pushed.find(item => Number(item.virtualDeviceId) === this.liveId());
-      if (own) this.connection.set(own.state);
-    });
+    const begin = (id: number) => () => this.hub.requestVirtualDeviceState(id);
+    toObservable(this.liveId)
+      .pipe(
+        switchMap(id => this.hub.follow(this.hub.virtualDeviceMapStatesChanged, { begin: begin(id) })),
+        takeUntilDestroyed(),
+      )
+      .subscribe(pushed => {
+        const own = pushed.find(item => Number(item.virtualDeviceId) === this.liveId());
+        if (own) this.connection.set(own.state);
+      });
   }
 
   ionViewWillEnter(): void {

@@ -23,7 +23,6 @@ import { opener } from '../../../share/calls/busy';
 import { loaded } from '../../../share/calls/loaded';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { createAlert } from '../../../share/overlays/overlays';
-import { VirtualDeviceSignalRService } from '../../../share/virtual-device/virtual-device-signalr.service';
 import { whenLineIsBack } from '../../../share/virtual-device/when-line-is-back';
 import { ReleasedScreen, ReleasedScreens } from '../../shared/released-screens';
 import { GuiVersionConsts } from './context/gui-version-consts';
@@ -52,7 +51,6 @@ export class DeviceMonitorPage extends AppComponentBase {
   readonly version = model(false);
   readonly isFullScreen = model(false);
 
-  protected readonly hub = inject(VirtualDeviceSignalRService);
   protected readonly size = signal(new Size());
   protected readonly guiContext = signal<VirtualDeviceGuiContext | undefined>(undefined);
   /** The key of what stands in place of the screen. */
