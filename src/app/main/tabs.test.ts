@@ -3,6 +3,8 @@ import { isSubpage } from './tabs';
 
 test.each([
   ['/main/device-center/group', false],
+  ['/main/device-center/map/device-map', false],
+  ['/main/work-center/groups/detail', true],
   ['/main/delete-account', false],
   ['/main/system-setting', true],
   ['/main/notifaction/notifacation-detail?title=Repair', true],

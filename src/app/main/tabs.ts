@@ -1,3 +1,4 @@
+import { AppConsts } from '../share/app-consts';
 import { EnumTab } from '../share/enum-tab';
 
 export interface Tab {
@@ -23,12 +24,14 @@ export function tabOf(url: string): EnumTab | undefined {
   return tabs.find(tab => tab.id === id)?.id;
 }
 
+/** Other views of the device center, which leave the tabs in sight as it does. */
+const views = [AppConsts.deviceModePaths.Map, AppConsts.deviceModePaths.Group];
 const settings = ['system-setting', 'user-agreement', 'privacy-agreement', 'language-setting'];
 
 /** Whether the page at the address takes the whole screen. Its query plays no part: it holds names, which can read like anything. */
 export function isSubpage(url: string): boolean {
   const path = pathOf(url);
-  const isDeep = path.split('/').length > 3 && !path.includes('map') && !path.includes('group');
+  const isDeep = path.split('/').length > 3 && !views.some(view => `${path}/`.startsWith(`${view}/`));
   return isDeep || settings.some(page => path.includes(page));
 }
 
