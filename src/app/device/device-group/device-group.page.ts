@@ -37,7 +37,7 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
       return this.devices.getGroupedDevices(question).pipe(
         tap(groups => {
           if (!areKept && question.filter) this.left.expandAll(groups ?? []);
-          if (!isRepeated) this.left.groups.forget();
+          if (!isRepeated) this.left.groups.isLeft = false;
         }),
       );
     },

@@ -1,17 +1,21 @@
-/** How a list was left for one of its rows, and how it last began. Kept outside its page, it lets a page built anew go on there. */
-export class ListPlace<T> {
-  /** In pixels; 0: nothing to come back to. */
+import { signal } from '@angular/core';
+
+export interface Loaded<T> {
+  rows: T[];
+  /** How many rows the server has given, or skipped over, those left out as known included. */
+  skip: number;
+  total?: number;
+  /** Why the last page asked for didn't come, in words. */
+  failure?: string;
+}
+
+/** What a list holds and how it stands. Kept outside its page, it lets a page built anew go on there. */
+export class ListPlace<T, Q = unknown> {
+  readonly loaded = signal<Loaded<T>>({ rows: [], skip: 0 });
+  /** What the rows were asked with. */
+  readonly question = signal<Q | undefined>(undefined);
+  /** Where the list area stands, in pixels. */
   offset = 0;
-  /** How many rows there were, without which the place can't be found again. */
-  length = 0;
-  first: { question?: string; rows: T[] } = { rows: [] };
-
-  /** Whether a row was opened since. */
-  get isLeft(): boolean {
-    return this.length > 0;
-  }
-
-  forget(): void {
-    this.offset = this.length = 0;
-  }
+  /** Whether a row was opened since, from which the user comes back to where he was. */
+  isLeft = false;
 }

@@ -5,7 +5,7 @@ import { ToastService } from '../../core/message/toast.service';
 import { rows } from '../../core/service-proxies/kit/rows';
 import { whenLineIsBack } from '../virtual-device/when-line-is-back';
 import { failureText } from './failure-text';
-import { ListPlace } from './list-place';
+import { ListPlace, Loaded } from './list-place';
 import { newestOnly } from './newest';
 
 // The compiler can't know the rows before it has seen what asks for them: who needs the last one names its type there.
@@ -37,29 +37,20 @@ interface PagedListOptions<T> {
   place?: ListPlace<T>;
 }
 
-interface Loaded<T> {
-  rows: T[];
-  /** How many rows the server has given, or skipped over, those left out as known included. */
-  skip: number;
-  total?: number;
-}
-
 /**
  * The rows of a list that its server gives page by page. Every first page takes the question as it stands, every next one goes
  * on with it, whatever has been typed or ticked since. A page that failed is asked again by the next `loadMore`.
  */
 export class PagedList<T, Q = unknown> {
-  private readonly loaded = signal<Loaded<T>>({ rows: [], skip: 0 });
+  private readonly place: ListPlace<T, Q>;
   private readonly running = signal<PageRequest | undefined>(undefined);
-  private readonly asked = signal<Q | undefined>(undefined);
   private readonly newest = newestOnly();
-  private readonly place: ListPlace<T>;
   private readonly size: number;
   /** Made while a first page is under way, which may have been read before them. */
   private changes: ((rows: T[]) => T[])[] = [];
 
   /** What the rows on screen were asked with. */
-  readonly question = this.asked.asReadonly();
+  readonly question = computed(() => this.place.question());
   readonly rows = computed(() => this.loaded().rows);
   readonly loading = computed(() => this.running() !== undefined);
   /** Whether it has nothing to show yet. */
@@ -67,14 +58,12 @@ export class PagedList<T, Q = unknown> {
   /** False until the first answer, so that "nothing here" never flashes up while loading. */
   readonly empty = computed(() => this.loaded().total !== undefined && !this.rows().length);
   /** Why the last page asked for didn't come, in words; blank once one has. */
-  readonly failure = signal('');
+  readonly failure = computed(() => this.loaded().failure ?? '');
   /** Whether it has nothing to show but its failure. */
   readonly missing = computed(() => this.empty() && this.failure() !== '');
   readonly ended = computed(() => this.loaded().skip >= (this.loaded().total ?? Infinity));
   /** Where the list area is to stand, in pixels: a new value with each first page that doesn't leave it where it is. */
-  readonly target = signal({ offset: 0 });
-  /** Where it stands: kept by whoever shows the rows. */
-  offset = 0;
+  readonly target;
   /** Whether the newest first page didn't come, so that the rows may be old. */
   isOutdated = false;
 
@@ -85,8 +74,17 @@ export class PagedList<T, Q = unknown> {
     /** Told why rows that stay on screen could not be renewed. */
     private readonly stale: (failure: string) => void = () => undefined,
   ) {
-    this.place = options.place ?? new ListPlace();
+    this.place = (options.place as ListPlace<T, Q> | undefined) ?? new ListPlace<T, Q>();
     this.size = options.size ?? 20;
+    this.target = signal({ offset: this.place.isLeft ? this.place.offset : 0 });
+  }
+
+  /** Where the list area stands: kept by whoever shows the rows. */
+  get offset(): number {
+    return this.place.offset;
+  }
+  set offset(offset: number) {
+    this.place.offset = offset;
   }
 
   /**
@@ -95,29 +93,20 @@ export class PagedList<T, Q = unknown> {
    */
   async refresh(): Promise<boolean> {
     const question = untracked(this.current);
-    const isNew = !this.question();
     const isSame = keyOf(question) === keyOf(this.question());
     // Other rows have nothing to come back to.
-    if (!isNew && !isSame) this.place.forget();
-    const { offset, length, first } = this.place;
-    this.asked.set(question);
-    if (!isSame || this.missing()) {
-      const known = isNew && !offset && first.question === keyOf(question) ? first.rows : [];
-      this.loaded.set({ rows: known, skip: known.length });
-    }
+    const isBack = (this.place.isLeft &&= isSame);
+    if (!isSame || this.missing()) this.clear();
     if (!isSame || !this.options.place) this.target.set({ offset: 0 });
-    const isAnswered = await this.load({ maxResultCount: length || this.size, skipCount: 0 });
-    if (!isAnswered) return false;
-    this.place.first = { question: keyOf(question), rows: this.options.whole ? this.rows() : this.rows().slice(0, this.size) };
-    // A page that stayed has its place still.
-    if (offset && isNew) this.target.set({ offset });
-    if (offset) this.place.forget();
-    return true;
+    this.place.question.set(question);
+    const isAnswered = await this.load({ maxResultCount: this.firstSize(), skipCount: 0 });
+    if (isAnswered && isBack) this.place.isLeft = false;
+    return isAnswered;
   }
 
   /** For what the user asks anew: he reads it from its top, unless he comes back to where he left it. */
   restart(): Promise<boolean> {
-    if (!this.place.offset) this.target.set({ offset: 0 });
+    if (!this.place.isLeft) this.target.set({ offset: 0 });
     return this.refresh();
   }
 
@@ -132,9 +121,7 @@ export class PagedList<T, Q = unknown> {
    */
   renew(): Promise<boolean> {
     if (this.question() === undefined || this.missing()) return this.refresh();
-    // Whoever came back to a place further down looks at rows of later pages.
-    const maxResultCount = this.place.length || this.size;
-    return this.load({ maxResultCount, skipCount: 0 }, this.options.whole ? [] : this.rows());
+    return this.load({ maxResultCount: this.firstSize(), skipCount: 0 }, this.options.whole ? [] : this.rows());
   }
 
   /** Forgets the rows, for a page that begins anew with each visit. */
@@ -146,8 +133,7 @@ export class PagedList<T, Q = unknown> {
   leave(): void {
     // What is still on its way would use up the place. Whoever comes back asks for it again.
     this.newest(EMPTY).subscribe();
-    this.place.offset = this.offset;
-    this.place.length = this.rows().length;
+    this.place.isLeft = true;
   }
 
   /**
@@ -157,6 +143,15 @@ export class PagedList<T, Q = unknown> {
   update(change: (rows: T[]) => T[]): void {
     if (this.running()?.skipCount === 0) this.changes.push(change);
     this.loaded.update(loaded => changed(loaded, change));
+  }
+
+  /** Whoever comes back to a place further down looks at rows of later pages. */
+  private firstSize(): number {
+    return (this.place.isLeft && this.rows().length) || this.size;
+  }
+
+  private get loaded() {
+    return this.place.loaded;
   }
 
   private load(page: PageRequest, renewed: T[] = []): Promise<boolean> {
@@ -169,8 +164,8 @@ export class PagedList<T, Q = unknown> {
     );
     return lastValueFrom(call, { defaultValue: false }).catch(failure => {
       // Without a first page there is nothing to go on from.
-      if (!this.rows().length) this.loaded.set({ rows: [], skip: 0, total: 0 });
-      this.failure.set(failureText(failure));
+      const held = this.rows().length ? this.loaded() : { rows: [], skip: 0, total: 0 };
+      this.loaded.set({ ...held, failure: failureText(failure) });
       this.isOutdated ||= !page.skipCount;
       if (!page.skipCount && this.rows().length) this.stale(this.failure());
       return false;
@@ -189,7 +184,6 @@ export class PagedList<T, Q = unknown> {
     const skip = page.skipCount + count + after.length;
     // An empty page is the end whatever the total says: rows may have gone while paging.
     const total = count && !whole ? (totalCount ?? Infinity) : skip;
-    this.failure.set('');
     this.isOutdated &&= page.skipCount > 0;
     const all = [...before, ...(key ? given.filter(row => !known.has(key(row))) : given), ...after];
     this.loaded.set(this.changes.reduce<Loaded<T>>(changed, { rows: all, skip, total }));
@@ -226,10 +220,10 @@ export function pagedList<T, Q>(
   return list;
 }
 
-function changed<T>({ rows: before, skip, total }: Loaded<T>, change: (rows: T[]) => T[]): Loaded<T> {
+function changed<T>({ rows: before, skip, total, failure }: Loaded<T>, change: (rows: T[]) => T[]): Loaded<T> {
   const after = change(before);
   const more = after.length - before.length;
-  return { rows: after, skip: skip + more, total: total && total + more };
+  return { rows: after, skip: skip + more, total: total && total + more, failure };
 }
 
 /** Tells questions apart. A choice that was undone is none, as if it had never been touched. */
