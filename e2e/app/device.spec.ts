@@ -99,8 +99,8 @@ test('full screen turns the phone; the back key gives it back upright, then leav
   const turns = async () =>
     (await phone.calls('ScreenOrientation')).map(({ options }) => (options as { orientation?: string })?.orientation);
   await (await app.signedIn()).start();
-  await page.getByText('Boiler 1').click();
-  await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
+  await page.getByText('Test Bench').click();
+  await expect(page.locator('hv-gui')).toContainText('Title');
   await page.getByRole('button', { name: 'Full screen', exact: true }).click();
   await expect(page.getByRole('tablist')).toBeHidden();
   await expect.poll(turns).toEqual(['landscape']);

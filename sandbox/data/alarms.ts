@@ -41,7 +41,7 @@ interface AlarmKind {
 }
 
 const kinds: AlarmKind[] = [
-  { name: 'High temperature', message: 'Temperature above 150 °C', level: 2, variableName: 'temperature', value: 153.2 },
+  { name: 'High temperature', message: 'Temperature above 110 °C', level: 2, variableName: 'temperature', value: 112.4 },
   { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'level', value: 31 },
   { name: '压力过高', message: '蒸汽压力超过上限，请检查安全阀', level: 3, variableName: 'pressure', value: 41.5 },
   { name: 'Pump overload', message: 'The pump draws more than its rated current', level: 1, variableName: 'speed', value: 1710 },

@@ -178,7 +178,7 @@ const chosen: (Omit<DeviceData, 'id' | 'serialNumber' | 'model' | 'group'> & { m
     configureId: 501,
   },
   { name: 'New Conveyor, not yet connected', modelId: 21, isOnline: false, isBound: false, equipment: 'common' },
-  { name: 'Chiller 2', modelId: 14, groupId: 3, isOnline: true, isBound: true, equipment: 'common', configureId: 501, alarms: 3 },
+  { name: 'Chiller 2', modelId: 14, groupId: 3, isOnline: true, isBound: true, equipment: 'common', configureId: 506, alarms: 3 },
   { name: 'login pump', modelId: 12, groupId: 4, isOnline: true, isBound: true, equipment: 'common', configureId: 505, alarms: 0 },
 ];
 
@@ -238,6 +238,6 @@ function madeUp(id: number, chance: Chance): (typeof chosen)[number] {
     isOnline: standing < 0.75,
     isBound: standing < 0.92,
     equipment: 'common',
-    configureId: 501,
+    configureId: model.thumbnail === 'boiler' ? 501 : 506,
   };
 }

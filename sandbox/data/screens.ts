@@ -11,7 +11,8 @@ interface Configuration {
   isMobileType?: boolean;
 }
 
-const boiler = ['boiler', 'boiler-details'];
+const boiler = ['steam-boiler', 'boiler-details'];
+const machine = ['machine-overview', 'boiler-details'];
 const bench = [
   'all-elements',
   'boiler-details',
@@ -30,11 +31,12 @@ const bench = [
 
 /** By configuration id. The drawings are those that the screen engine is developed with. */
 export const configurations: Record<number, Configuration> = {
-  501: { views: boiler },
+  501: { views: boiler, isMobileType: true },
   502: { views: bench },
   503: { views: bench, mainView: 8, isMobileType: true },
-  504: { views: boiler, version: 34 },
+  504: { views: machine, isMobileType: true, version: 34 },
   505: { views: bench, mainView: 7, version: 0 },
+  506: { views: machine, isMobileType: true },
 };
 
 /** How screens from before variables had names of their own call them. */

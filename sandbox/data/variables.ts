@@ -96,9 +96,9 @@ const controller = (
 const common: VariableKind[] = [
   controller('pressure', 'Steam', { type: DataType.Float, access: Access.Both, unit: 'kPa', start: 21.5, swing: 3, period: 90 }),
   controller('pumpRun', 'Pumps', { type: DataType.Bool, access: Access.Both, start: 0, period: 45 }),
-  controller('temperature', 'Steam', { type: DataType.Float, unit: '°C', start: 142.3, swing: 12, period: 600 }),
+  controller('temperature', 'Steam', { type: DataType.Float, unit: '°C', start: 105.2, swing: 3, period: 600 }),
   controller('level', 'Steam', { type: DataType.Float, unit: '%', start: 63, swing: 8, period: 240, digits: 0 }),
-  controller('setpoint', 'Steam', { type: DataType.Float, access: Access.Both, unit: '°C', start: 145 }),
+  controller('setpoint', 'Steam', { type: DataType.Float, access: Access.Both, unit: '°C', start: 105 }),
   controller('speed', 'Pumps', { type: DataType.Int32, unit: 'rpm', start: 1480, swing: 25, period: 60, digits: 0 }),
   controller('mode', 'Operation', { type: DataType.Enum, access: Access.Both, start: 1 }),
   controller('recipe', 'Operation', { type: DataType.String, access: Access.Both, start: 'White bread' }),

@@ -69,7 +69,8 @@ export class World {
 
   /** One thing happens somewhere: a link drops or comes back, an alarm is raised or ends. */
   private live() {
-    const device = this.chance.one(this.devices.all);
+    // Those that people look for by name stay as they are described.
+    const device = this.chance.one(this.devices.all.slice(8));
     if (!device?.data.isBound) return;
     const standing = this.alarms.of(device).find(alarm => !alarm.recoveryTime);
     if (!device.data.isOnline || this.chance.next() < 0.3) {
