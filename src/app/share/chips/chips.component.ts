@@ -36,9 +36,9 @@ export interface Chip<T> {
       flex: auto;
       overflow: hidden;
       min-width: 4rem;
-      min-height: 40px;
+      min-height: 44px;
       padding: 0 8px;
-      border-radius: 4px;
+      border-radius: 8px;
       font: inherit;
       font-size: 0.8125rem;
       text-overflow: ellipsis;

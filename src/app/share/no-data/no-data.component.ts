@@ -5,7 +5,7 @@ import { AppComponentBase } from '../app-component-base';
 @Component({
   selector: 'no-data',
   template: `
-    <img [src]="'assets/svg/' + picture() + '.svg'" alt="" width="120" height="120" />
+    <img draggable="false" [src]="'assets/svg/' + picture() + '.svg'" alt="" width="120" height="120" />
     <p>{{ l(text()) }}</p>
   `,
   styles: `
