@@ -64,3 +64,35 @@ test('a screen without a size of its own has that of its view', async ({ gui }) 
   await gui.open('boiler');
   expect(await gui.page.locator('.svg-content').boundingBox()).toMatchObject({ width: 390, height: 292.5 });
 });
+
+/** Whether the drawing is what lies at the page's upper end, far above its own place. */
+const coversPage = () => !!document.elementFromPoint(200, 5)?.closest('.svg-content svg');
+
+test('a drawing cannot leave its place, nor send off what is typed into it', async ({ gui }) => {
+  const { page } = gui;
+  const far = 'position: fixed !important; inset: 0 !important; width: 100vw !important; height: 100vh !important';
+  const body = `<svg width="300" height="200">
+    <style>svg, .all { ${far}; z-index: 9999 !important; contain: none !important; overflow: visible !important }</style>
+    <foreignObject width="300" height="200">
+      <div class="all"><p id="one" popover>Pop-over</p><dialog id="two">Dialog</dialog>
+        <button popovertarget="one">Start</button><button commandfor="two" command="show-modal">Stop</button>
+        <form action="/elsewhere" method="post"><input name="password"></form></div>
+    </foreignObject></svg>`;
+  await page.route('**/boiler.svg', route => route.fulfill({ body }));
+  await gui.open('boiler');
+  expect(await page.evaluate(coversPage)).toBe(false);
+  await expect(page.locator('.svg-content input')).toHaveCount(1);
+  await expect(page.locator('.svg-content').locator('form, [popover], [commandfor]')).toHaveCount(0);
+});
+
+test('where styles know no scope, those of a drawing still reach nothing else', async ({ gui }) => {
+  const { page } = gui;
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'CSSScopeRule'));
+  const body =
+    '<svg width="300" height="200"><style>select { display: none } svg, .name { fill: red }</style><text class="name" y="30">Tank</text></svg>';
+  await page.route('**/boiler.svg', route => route.fulfill({ body }));
+  await gui.open('boiler');
+  await expect(page.getByLabel('Screen')).toBeVisible();
+  await expect(page.getByText('Tank')).toHaveCSS('fill', 'rgb(255, 0, 0)');
+  await expect(page.locator('.svg-content > svg')).toHaveCSS('fill', 'rgb(255, 0, 0)');
+});

@@ -38,6 +38,9 @@ export function parseScreen(text: string): SVGSVGElement {
     USE_PROFILES: { svg: true, svgFilters: true, html: true },
     ADD_TAGS: ['foreignobject', 'use', 'animate', 'set'],
     ADD_ATTR: ['calcmode', 'cursor', 'from', 'to'],
+    // Nothing that opens above the whole app, or leaves it with what somebody has typed.
+    FORBID_TAGS: ['form'],
+    FORBID_ATTR: ['popover', 'commandfor'],
     HTML_INTEGRATION_POINTS: { foreignobject: true },
     // The drawing goes into the page as nodes: settings may well hold what would matter in markup, such as "-->".
     SAFE_FOR_XML: false,

@@ -86,7 +86,7 @@ export class GuiHost {
     const container = document.createElement('div');
     container.className = 'svg-content';
     container.id = this.guiOptions.hostContainerId;
-    container.style.cssText = `position: relative; display: ${display}`;
+    container.style.cssText = `position: relative; display: ${display}; contain: paint`;
     this.containerEl = container;
     return defer(fetch).pipe(
       tap({ error: error => this.logger.error(`[GUI] Load failed: ${error?.stack ?? error?.message ?? error}`) }),
