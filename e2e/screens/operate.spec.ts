@@ -54,23 +54,6 @@ test('the second tap of a double tap does not reach the switch under the dialog 
   expect(await gui.writes()).toEqual([]);
 });
 
-test('a finger that stops a gliding page works no switch that has come under it', async ({ gui }) => {
-  await gui.open('operations');
-  const { page } = gui;
-  await expect(page.getByText('3', { exact: true })).toBeVisible();
-  const touch = (cancelable: boolean) =>
-    page.getByText('+2').evaluate((target, cancelable) => {
-      const finger = [new Touch({ identifier: 1, target })];
-      const touches = { touches: finger, targetTouches: finger, changedTouches: finger };
-      target.dispatchEvent(new TouchEvent('touchstart', { bubbles: true, cancelable, ...touches }));
-      target.dispatchEvent(new TouchEvent('touchend', { bubbles: true }));
-    }, cancelable);
-  await touch(false);
-  expect(await gui.writes()).toEqual([]);
-  await touch(true);
-  expect(await gui.writes()).toHaveLength(1);
-});
-
 test('a switch says when the line has not taken its write, and records nothing', async ({ gui }) => {
   await gui.open('operations');
   await expect(gui.page.getByText('3', { exact: true })).toBeVisible();

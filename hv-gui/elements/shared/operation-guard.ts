@@ -86,6 +86,7 @@ export class OperationGuard {
 export function markAsButton(node: SVGGraphicsElement, cursor = 'pointer'): void {
   node.setAttribute('role', 'button');
   node.style.cursor = cursor;
-  // A long touch must not select its text.
+  // A long touch must neither select its text nor offer to save its picture.
   node.style.userSelect = node.style.webkitUserSelect = 'none';
+  node.style.setProperty('-webkit-touch-callout', 'none');
 }
