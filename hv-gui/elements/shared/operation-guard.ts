@@ -23,9 +23,9 @@ export class OperationGuard {
 
   /** Why the element mustn't act now; nothing when it may. */
   get refusal(): string | undefined {
-    const { isEnable, isGrantedPermission, context } = this.element;
-    if (isEnable) return undefined;
-    return isGrantedPermission ? context.localization.conditionIsNotMetTip : context.localization.permissiontip;
+    const { isEnable, isSureToBeEnabled, isGrantedPermission, context } = this.element;
+    if (isEnable && isSureToBeEnabled) return undefined;
+    return isEnable || isGrantedPermission ? context.localization.conditionIsNotMetTip : context.localization.permissiontip;
   }
 
   /** Whether the user must answer a dialog before the element acts. */
@@ -36,7 +36,6 @@ export class OperationGuard {
 
   /** Whether the element may act now. Tells the user when it mustn't. */
   check(): boolean {
-    if (!this.element.isInitialized) return false;
     if (this.refusal) this.alert(this.refusal);
     return !this.refusal;
   }
