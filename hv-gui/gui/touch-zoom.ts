@@ -58,7 +58,14 @@ export class TouchZoom {
   /** Brings a part of the drawing into view, or another drawing that has taken its place, as a whole. */
   reveal(part: Element): void {
     if (part.parentElement === this.container) this.reset();
-    const [area, place] = [this.display.getBoundingClientRect(), part.getBoundingClientRect()];
+    const area = this.display.getBoundingClientRect();
+    let place = part.getBoundingClientRect();
+    const excess = Math.max(place.width / area.width, place.height / area.height);
+    if (this.scale > 1 && excess > 1) {
+      this.scale = Math.max(this.scale / excess, 1);
+      this.draw();
+      place = part.getBoundingClientRect();
+    }
     const x = getWay(place.left, place.right, area.left, area.right);
     const y = getWay(place.top, place.bottom, area.top, area.bottom);
     this.moveFrom(this.position, x, y);
