@@ -94,7 +94,10 @@ test('a screen that could not be had is there once the line is back, and one tha
   await expect(page.getByText('Configure is not published')).toBeVisible();
 });
 
-test('full screen turns the phone; the back key gives it back upright, then leaves the device', async ({ app, page }) => {
+test('full screen turns the phone; the back key closes a pop-up, gives the phone back upright, then leaves the device', async ({
+  app,
+  page,
+}) => {
   const phone = await Phone.around(page);
   const turns = async () =>
     (await phone.calls('ScreenOrientation')).map(({ options }) => (options as { orientation?: string })?.orientation);
@@ -104,6 +107,12 @@ test('full screen turns the phone; the back key gives it back upright, then leav
   await page.getByRole('button', { name: 'Full screen', exact: true }).click();
   await expect(page.getByRole('tablist')).toBeHidden();
   await expect.poll(turns).toEqual(['landscape']);
+  await page.getByText('Pop up').click();
+  const popup = page.locator('hv-gui svg > svg[data-model]');
+  await expect(popup).toHaveCount(1);
+  await phone.tell('App', 'backButton');
+  await expect(popup).toHaveCount(0);
+  await expect(page.getByRole('tablist')).toBeHidden();
   await phone.tell('App', 'backButton');
   await expect(page.getByRole('tablist')).toBeVisible();
   await expect.poll(turns).toEqual(['landscape', 'portrait']);

@@ -154,6 +154,13 @@ export class GuiView implements PopupViewService {
     this.end();
   }
 
+  /** Closes the pop-up on top; false when none is open. */
+  closeTopmost(): boolean {
+    const child = this.childViews.at(-1);
+    if (child && !child.closeTopmost()) child.closeView();
+    return !!child;
+  }
+
   moveView(movementX: number, movementY: number): void {
     this.element.setAttribute('x', String(Number(this.element.getAttribute('x')) + movementX));
     this.element.setAttribute('y', String(Number(this.element.getAttribute('y')) + movementY));

@@ -44,6 +44,7 @@ export class DeviceMonitorPage extends AppComponentBase {
   private readonly injector = inject(Injector);
   private readonly open = opener();
   private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
+  private readonly gui = viewChild(GuiComponent);
   private isBarHidden = false;
 
   readonly virtualDeviceId = input.required<number>();
@@ -89,6 +90,7 @@ export class DeviceMonitorPage extends AppComponentBase {
       onCleanup(() => watching.disconnect());
     });
     closedByBack(() => {
+      if (this.gui()?.closeTopmost()) return true;
       const isFullScreen = this.isFullScreen();
       if (isFullScreen) this.toggleFullScreen();
       return isFullScreen;
