@@ -121,6 +121,15 @@ test('full screen turns the phone; the back key closes a pop-up, gives the phone
   await expect(page.locator('hv-gui')).toHaveCount(0);
 });
 
+test('in full screen the drawing keeps clear of the notch and of the home bar', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 59, bottom: 34 } });
+  await openDevice(page, 1, 'Boiler 1');
+  await page.getByRole('button', { name: 'Full screen', exact: true }).click();
+  await expect.poll(() => page.locator('hv-gui').boundingBox()).toEqual({ x: 0, y: 59, width: 390, height: 844 - 59 - 34 });
+});
+
 test('a floating button follows the finger, stays on the page, and a drag is no tap', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await openDevice(page, 1, 'Boiler 1');
