@@ -1,11 +1,14 @@
 import { ApplicationRef, createComponent, EnvironmentInjector, inject, Injectable, Injector, Type } from '@angular/core';
-import { Observable } from 'rxjs';
+import { Observable, share } from 'rxjs';
 import { catchSecondTap } from '../shared/catch-second-tap';
+import { AlertModalComponent } from './alert/alert-modal.component';
 import { AnsweringDialog } from './answering-dialog';
 
 export interface ModalRef<T> {
   /** The dialog itself, to hear its result and to talk to it while it is open. */
   content: T;
+  /** Until it is hidden, or closed by the user. */
+  readonly isOpen: boolean;
   hide(): void;
 }
 
@@ -15,6 +18,7 @@ export class ModalService {
   private readonly application = inject(ApplicationRef);
   private readonly environmentInjector = inject(EnvironmentInjector);
   private readonly elementInjector = inject(Injector);
+  private readonly alerts = new Map<string, Observable<void>>();
 
   show<T extends object>(component: Type<T>, initialState: Partial<T> = {}): ModalRef<T> {
     const dialog = document.createElement('dialog');
@@ -38,7 +42,13 @@ export class ModalService {
     // Also closed by the Escape key or by the dialog's own button.
     dialog.addEventListener('close', hide);
     dialog.showModal();
-    return { content: view.instance, hide };
+    return {
+      content: view.instance,
+      get isOpen() {
+        return dialog.open;
+      },
+      hide,
+    };
   }
 
   /** Shows a dialog for its one answer, which is empty when the user closes it. Whoever no longer listens takes the dialog away. */
@@ -53,5 +63,12 @@ export class ModalService {
         subscriber.complete();
       });
     });
+  }
+
+  /** Tells something until the user closes it, or nobody wants it told any longer. What several tell at once stands there once. */
+  tell(alermMessage: string): Observable<void> {
+    const alert = this.alerts.get(alermMessage) ?? this.ask(AlertModalComponent, { alermMessage }).pipe(share());
+    this.alerts.set(alermMessage, alert);
+    return alert;
   }
 }
