@@ -67,7 +67,7 @@ test('of two screens each has the values, states and writes of its own device, u
     return seen;
   });
   await vi.waitFor(() => expect([ofBoiler, ofBench]).toEqual([[21.5], [21.5]]));
-  expect(await firstValueFrom(contexts[1].variableCommunicator.write('pressure', 30))).toBe(true);
+  expect(await firstValueFrom(contexts[1].variableCommunicator.write('pressure', 30))).toBe('taken');
   await vi.waitFor(() => expect(ofBench).toEqual([21.5, 30]));
   contexts[1].dispose();
   contexts[1].dispose();
