@@ -158,6 +158,27 @@ test('an order says that it is under way, still takes taps, and is told and reco
   expect(await gui.records()).toHaveLength(2);
 });
 
+test('a finger on its way to a dialog that closes by itself reaches nothing under it', async ({ gui }) => {
+  await draw(gui.page, 'boiler', display('level'), at(60, tapping('pumpRun', bit, { operation: 0 }, 'Start')));
+  await gui.open('boiler');
+  const { page, dialog } = gui;
+  await gui.machine(machine => void (machine.echoDelay = 1000));
+  await type(gui, '40', '45');
+  const button = (await dialog.getByRole('button', { name: 'Submitting' }).boundingBox())!;
+  const start = (await page.getByText('Start').boundingBox())!;
+  await page.locator('hv-gui').evaluate((screen, by) => (screen.style.translate = by), `${button.x - start.x}px ${button.y - start.y}px`);
+  const tap = () => page.touchscreen.tap(button.x + 10, button.y + 10);
+  await page.evaluate(() => {
+    const hasClosed = (close: () => void) => new MutationObserver(() => document.querySelector('dialog') || close());
+    return new Promise<void>(close => hasClosed(close).observe(document.body, { childList: true }));
+  });
+  await tap();
+  expect(await written(gui)).toEqual([45]);
+  await page.waitForTimeout(500);
+  await tap();
+  expect(await written(gui)).toEqual([45, 1]);
+});
+
 test('a value that was refused or never sent can be submitted again at once', async ({ gui }) => {
   await gui.open('boiler');
   const { page, dialog } = gui;

@@ -1,6 +1,6 @@
 import { ApplicationRef, createComponent, EnvironmentInjector, inject, Injectable, Injector, Type } from '@angular/core';
 import { Observable, share } from 'rxjs';
-import { catchSecondTap } from '../shared/catch-second-tap';
+import { catchSecondTap, catchTaps } from '../shared/catch-second-tap';
 import { AlertModalComponent } from './alert/alert-modal.component';
 import { AnsweringDialog } from './answering-dialog';
 
@@ -9,6 +9,9 @@ export interface ModalRef<T> {
   content: T;
   /** Until it is hidden, or closed by the user. */
   readonly isOpen: boolean;
+  /** Takes it away because the user has answered it. */
+  end(): void;
+  /** Takes it away by itself. */
   hide(): void;
 }
 
@@ -30,7 +33,7 @@ export class ModalService {
     this.application.attachView(view.hostView);
     view.changeDetectorRef.detectChanges();
 
-    const hide = () => {
+    const end = () => {
       dialog.close();
       view.destroy();
       dialog.remove();
@@ -40,14 +43,19 @@ export class ModalService {
     // An Enter right after a key must find the submit button as that key has left it.
     dialog.addEventListener('input', () => view.changeDetectorRef.detectChanges());
     // Also closed by the Escape key or by the dialog's own button.
-    dialog.addEventListener('close', hide);
+    dialog.addEventListener('close', end);
     dialog.showModal();
     return {
       content: view.instance,
       get isOpen() {
         return dialog.open;
       },
-      hide,
+      end,
+      hide() {
+        // A finger may already be on its way to it.
+        if (dialog.open) catchTaps(dialog.getBoundingClientRect());
+        end();
+      },
     };
   }
 
@@ -58,7 +66,7 @@ export class ModalService {
       subscriber.add(modal.hide);
       modal.content.onClosed.subscribe(answer => {
         // Gone before the answer is acted on: that may open the next dialog.
-        modal.hide();
+        modal.end();
         subscriber.next(answer);
         subscriber.complete();
       });

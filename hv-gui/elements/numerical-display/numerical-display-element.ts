@@ -158,7 +158,9 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
   private fail(submission: Submission, mayArrive: boolean): void {
     if (this.submission !== submission) return;
     clearTimeout(this.timer);
-    if (!mayArrive) this.submission = undefined;
+    // Without an answer only the machine can tell.
+    if (mayArrive) submission.comesBack = true;
+    else this.submission = undefined;
     submission.failure = this.operationGuard.tellFailure(submission.dialog);
   }
 
