@@ -158,6 +158,21 @@ test('an order says that it is under way, still takes taps, and is told and reco
   expect(await gui.records()).toHaveLength(2);
 });
 
+test('what is typed after a failure stays when the failed value turns up', async ({ gui }) => {
+  await draw(gui.page, 'boiler', display('level'));
+  await gui.open('boiler');
+  await gui.machine(machine => void Object.assign(machine, { answerDelay: 60_000, echoDelay: 2000 }));
+  await type(gui, '40', '45');
+  await expect.poll(() => written(gui)).toEqual([45]);
+  await gui.machine(machine => machine.cutLine());
+  await gui.dialog.getByText(timeout).waitFor();
+  await gui.machine(machine => machine.restoreLine());
+  await gui.dialog.getByRole('textbox').fill('46');
+  await expect(gui.page.getByText('45')).toBeVisible();
+  expect(await gui.records()).toHaveLength(1);
+  await expect(gui.dialog.getByRole('textbox')).toHaveValue('46');
+});
+
 test('a finger on its way to a dialog that closes by itself reaches nothing under it', async ({ gui }) => {
   await draw(gui.page, 'boiler', display('level'), at(60, tapping('pumpRun', bit, { operation: 0 }, 'Start')));
   await gui.open('boiler');

@@ -8,6 +8,8 @@ import { LOCALIZATION } from '../localization';
 @Directive()
 export abstract class SubmittingDialog<R> {
   onClosed?: (result: R) => void;
+  /** The user has gone on typing since the last submission failed: if it turns out well after all, that mustn't take his text away. */
+  isEdited = false;
 
   protected readonly texts = inject(LOCALIZATION);
   protected readonly isSubmitting = signal(false);
@@ -29,6 +31,7 @@ export abstract class SubmittingDialog<R> {
   }
 
   protected validate(text: string) {
+    this.isEdited = !this.isSubmitting();
     this.failureText.set('');
     this.validationErrorText.set(this.findError(text));
   }
@@ -36,6 +39,7 @@ export abstract class SubmittingDialog<R> {
   protected save(text: string) {
     if (this.isSubmitting()) return;
     this.isSubmitting.set(true);
+    this.isEdited = false;
     this.failureText.set('');
     this.submit(text);
   }

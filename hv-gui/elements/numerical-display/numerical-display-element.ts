@@ -169,7 +169,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     if (this.submission === submission) {
       clearTimeout(this.timer);
       this.submission = undefined;
-      submission.dialog.hide();
+      if (!submission.dialog.content.isEdited) submission.dialog.hide();
     }
     this.operationGuard.record({
       variableName: submission.variableName,

@@ -75,7 +75,7 @@ export class OperationGuard {
         failure ??= this.tellFailure(dialog);
         return;
       }
-      dialog?.hide();
+      if (!dialog?.content.isEdited) dialog?.hide();
       failure?.unsubscribe();
       this.record(variable);
     });

@@ -60,9 +60,11 @@ export class PendingWrite {
   }
 }
 
-/** Many machines keep their numbers in single precision, and fill up their texts. */
-export function isSameValue(expected: Value, received: Value): boolean {
-  const texts = [expected, received].map(value => withoutPadding(String(value ?? '')).trim());
+/** Many machines keep their numbers in single precision, fill up their texts, and say `true` for 1. */
+export function isSameValue(expected: unknown, received: unknown): boolean {
+  const texts = [expected, received].map(value =>
+    withoutPadding(String(typeof value === 'boolean' ? Number(value) : (value ?? ''))).trim(),
+  );
   const [one, other] = texts.map(text => (text ? Number(text) : NaN));
   if (Number.isNaN(one) || Number.isNaN(other)) return texts[0] === texts[1];
   return one === other || Math.fround(one) === other;

@@ -29,6 +29,7 @@ test.each<[string, (() => unknown)[], unknown]>([
   ["nothing after somebody else's value", [() => write(6), () => receive(50)], undefined],
   ['nothing once it has come back in single precision', [() => write('0.1'), () => receive(Math.fround(0.1))], undefined],
   ['nothing once a text has come back filled up', [() => write('Rye'), () => receive('Rye\u0000\u0000 ')], undefined],
+  ['nothing once a 1 has come back as true', [() => write(1), () => receive(true)], undefined],
   ['nothing when it has been refused', [() => write(6, undefined, of('refused'))], undefined],
   ['nothing after a few seconds', [() => write(6), () => vi.advanceTimersByTime(5000)], undefined],
   ['it for as long as no answer has come', [() => write(6, undefined, new Subject()), () => vi.advanceTimersByTime(25_000)], 6],
