@@ -84,6 +84,14 @@ test('of two screens each has the values, states and writes of its own device, u
   expect(apps).toEqual(['', '']);
 });
 
+test('what is on its way to a device is known to its next screen, and to no other', async () => {
+  (await contextOf(bench)).variableCommunicator.write('setpoint', 200);
+  const expected = await Promise.all(
+    [bench, boiler].map(async id => (await contextOf(id)).variableCommunicator.getExpectedValue('setpoint')),
+  );
+  expect(expected).toEqual([200, undefined]);
+});
+
 const time = DateTime.fromISO('2026-05-04T03:02:01Z');
 const written = '2026-05-04T03:02:01.000Z';
 const record = (args?: OperationRecord) => (context: VirtualDeviceGuiContext) => context.operationRecordService.record(args);
