@@ -26,8 +26,7 @@ export class OperationHelper {
 
 /** With as many decimals as the longer of the two has: doubles would make 0.30000000000000004 of 0.1 and 0.2. */
 function sum(value: number, operand: number): number {
-  const terms = [withoutNoise(value), operand];
-  const total = terms[0] + terms[1];
-  const decimals = Math.max(...terms.map(countDecimals));
-  return decimals && decimals <= 100 ? Number(total.toFixed(decimals)) : total;
+  const start = withoutNoise(value);
+  const decimals = Math.max(countDecimals(start), countDecimals(operand));
+  return Number((start + operand).toFixed(Math.min(decimals, 100)));
 }

@@ -25,8 +25,9 @@ class PendingVariable {
   }
 
   add(write: PendingWrite): void {
-    // Whoever writes the same again no longer waits for what became of the last time.
-    this.writes = this.writes.filter(({ isUnanswered, index }) => !isUnanswered || index !== write.index);
+    // The value will no longer tell what became of one whose answer was lost.
+    const isOver = ({ isUnanswered, index }: PendingWrite) => isUnanswered && (write.index === undefined || write.index === index);
+    this.writes = this.writes.filter(each => !isOver(each));
     this.writes.push(write);
   }
 
