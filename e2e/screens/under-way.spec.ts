@@ -194,6 +194,20 @@ test('a finger on its way to a dialog that closes by itself reaches nothing unde
   expect(await written(gui)).toEqual([45, 1]);
 });
 
+test('an order whose screen has been left is still recorded, and bothers nobody on the next one', async ({ gui }) => {
+  await draw(gui.page, 'boiler', tapping('pumpRun', bit, { operation: 0 }, 'Start', 'Runs'));
+  await gui.open('boiler');
+  await gui.machine(machine => void Object.assign(machine, { answerDelay: 60_000, echoDelay: 1000 }));
+  await gui.page.getByText('Start').tap();
+  await gui.page.getByLabel('Screen').selectOption('conditions');
+  await gui.machine(machine => machine.cutLine());
+  await expect(gui.dialog).toHaveCount(0);
+  await gui.page.getByLabel('Screen').selectOption('boiler');
+  await gui.machine(machine => machine.restoreLine());
+  await expect(gui.page.getByText('Runs')).toBeVisible();
+  expect(await gui.records()).toHaveLength(1);
+});
+
 test('a value that was refused or never sent can be submitted again at once', async ({ gui }) => {
   await gui.open('boiler');
   const { page, dialog } = gui;

@@ -104,6 +104,8 @@ export class OperationGuard {
   }
 
   alert(message: string): Subscription {
+    // Over another screen nobody would know what it is about.
+    if (this.dialogs.closed) return Subscription.EMPTY;
     const alert = this.element.context.modalService.tell(message).subscribe();
     this.dialogs.add(alert);
     return alert;
