@@ -21,10 +21,14 @@ export class HvDashboardTableComponent<T> extends AppComponentBase {
   readonly sorting = model<'asc' | 'desc'>('desc');
 
   protected readonly rowHeight = 30;
-  protected readonly width = computed(() => this.columns().reduce((sum, { width }) => sum + width, 0));
+  /** The first column stays in sight when the others are scrolled sideways, for which it leaves them two thirds of the room. */
+  private readonly widths = computed(() =>
+    this.columns().map(({ width }, index) => (index ? `${width}px` : `min(${width}px, 100cqi / 3)`)),
+  );
+  protected readonly width = computed(() => `calc(${this.widths().join(' + ')})`);
   protected readonly tracks = computed(() =>
     this.columns()
-      .map(({ width }) => `minmax(${width}px, ${width}fr)`)
+      .map(({ width }, index) => `minmax(${this.widths()[index]}, ${width}fr)`)
       .join(' '),
   );
   private readonly isAtEnd = scrolledList(this.viewport, this.list);
