@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { AppComponentBase } from '../app-component-base';
 import { Loaded } from '../calls/loaded';
 
-/** In place of what a page can't show yet: why, or that it is on its way. */
+/** In place of what a page can't show yet: that it is on its way, or why it couldn't be had, with a way to ask again. */
 @Component({
   selector: 'app-awaited',
   template: `
@@ -10,9 +10,21 @@ import { Loaded } from '../calls/loaded';
       <p class="tip-content loading">{{ l('Loading') }}</p>
     } @else {
       <p class="tip-content">{{ of().failure() || l(emptyText()) }}</p>
+      @if (of().failure() && of().reload) {
+        <button type="button" (click)="of().reload!()">{{ l('TryAgain') }}</button>
+      }
     }
   `,
   styles: `
+    button {
+      display: block;
+      min-width: 44px;
+      min-height: 44px;
+      margin: 0 auto;
+      background: none;
+      color: var(--link-color);
+      font-size: 1rem;
+    }
     /* The loading indicator comes first and goes by itself. */
     .loading {
       animation: appear 0s 1.3s both;
@@ -25,7 +37,7 @@ import { Loaded } from '../calls/loaded';
   `,
 })
 export class AwaitedComponent extends AppComponentBase {
-  readonly of = input.required<Pick<Loaded<unknown>, 'failure' | 'loading'>>();
+  readonly of = input.required<Pick<Loaded<unknown>, 'failure' | 'loading'> & Partial<Pick<Loaded<unknown>, 'reload'>>>();
   /** The key of what stands there when the server has nothing. */
   readonly emptyText = input('NoData');
 }
