@@ -317,6 +317,9 @@ test('a section that can not be read says so, and reads when the line is back', 
   await section(page, 'Event Record').getByRole('button', { name: 'Event Record' }).click();
   await expect(section(page, 'Event Record')).toContainText('Out of order');
   await expect(section(page, 'Event Record')).not.toContainText('No Data');
+  sandbox.faults.add({ path: events, status: 500, message: 'Still out of order' });
+  await section(page, 'Event Record').getByRole('button', { name: 'Try again' }).click();
+  await expect(section(page, 'Event Record')).toContainText('Still out of order');
   sandbox.hub.disturb({ cut: true });
   await expect(section(page, 'Event Record')).toContainText('Pump started', { timeout: 15_000 });
 });
