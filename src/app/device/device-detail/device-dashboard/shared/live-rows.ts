@@ -29,7 +29,7 @@ export function liveRows<T, P>(
   toObservable(virtualDeviceId)
     .pipe(switchMap(pushes), takeUntilDestroyed())
     .subscribe(pushed => {
-      // Only the first page is there for good. Rows that have been scrolled in stay: the next page goes on from them.
+      // A section shows just the first rows. Elsewhere, those that have been scrolled in stay: the next page goes on from them.
       const limit = list.options.whole ? list.options.size! : Infinity;
       list.update(rows => merge(rows, pushed, limit));
     });
