@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { AppComponentBase } from '../app-component-base';
 import { Loaded } from '../calls/loaded';
 
-/** In place of what a page can't show yet: that it is on its way, or why it couldn't be had, with a way to ask again. */
+/** In place of what a page can't show yet: that it is on its way, or why it isn't there, and the way to ask for it again. */
 @Component({
   selector: 'app-awaited',
   template: `
@@ -11,20 +11,11 @@ import { Loaded } from '../calls/loaded';
     } @else {
       <p class="tip-content">{{ of().failure() || l(emptyText()) }}</p>
       @if (of().failure() && of().reload) {
-        <button type="button" (click)="of().reload!()">{{ l('TryAgain') }}</button>
+        <button type="button" (click)="of().reload?.()">{{ l('TryAgain') }}</button>
       }
     }
   `,
   styles: `
-    button {
-      display: block;
-      min-width: 44px;
-      min-height: 44px;
-      margin: 0 auto;
-      background: none;
-      color: var(--link-color);
-      font-size: 1rem;
-    }
     /* The loading indicator comes first and goes by itself. */
     .loading {
       animation: appear 0s 1.3s both;
@@ -33,6 +24,19 @@ import { Loaded } from '../calls/loaded';
       from {
         visibility: hidden;
       }
+    }
+
+    button {
+      display: block;
+      min-width: 120px;
+      min-height: 44px;
+      margin: 0 auto;
+      padding: 0 20px;
+      border: 1px solid currentcolor;
+      border-radius: 22px;
+      background: none;
+      color: var(--link-color);
+      font: inherit;
     }
   `,
 })
