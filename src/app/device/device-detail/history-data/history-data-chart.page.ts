@@ -76,8 +76,8 @@ export class HistoryDataChartPage extends AppComponentBase {
     effect(() => {
       const rows = this.rowHData();
       if (!rows.length) return;
-      const channelNames = this.query()?.input.channelNames ?? [];
-      this.chart()?.draw(rowCurves(rows, channelNames, chartColours(), untracked(this.shown)));
+      const option = rowCurves(rows, this.query()?.input.channelNames ?? [], chartColours());
+      this.chart()?.draw({ ...option, legend: { ...option.legend, selected: untracked(this.shown) } });
     });
   }
 

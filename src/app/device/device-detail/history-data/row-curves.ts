@@ -6,12 +6,7 @@ import { VirtualDeviceHistoryDataRowDto } from '../../../core/service-proxies/pl
 const mostSymbols = 50;
 
 /** The rows as curves over time, one for each channel, with a strip below to choose the part shown. */
-export function rowCurves(
-  rows: readonly VirtualDeviceHistoryDataRowDto[],
-  channelNames: readonly string[],
-  color: string[],
-  selected: Record<string, boolean> = {},
-): ChartOption {
+export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], channelNames: readonly string[], color: string[]): ChartOption {
   const time = ({ time }: VirtualDeviceHistoryDataRowDto) => time?.toMillis() ?? 0;
   const upward = [...rows].sort((one, other) => time(one) - time(other));
   const isWithinDay = time(upward[upward.length - 1]) - time(upward[0]) < 24 * 3600 * 1000;
@@ -19,7 +14,7 @@ export function rowCurves(
   const label = (format: string) => (value: unknown) => DateTime.fromMillis(Number(value)).toFormat(format);
   return {
     color,
-    legend: { type: 'scroll', top: 0, selected },
+    legend: { type: 'scroll', top: 0 },
     tooltip: { trigger: 'axis', renderMode: 'richText', confine: true },
     grid: { top: 32, right: 20, bottom: 44, left: 8, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
     xAxis: {
