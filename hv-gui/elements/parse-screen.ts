@@ -1,6 +1,6 @@
 import DOMPurify, { DOMPurify as Purifier } from 'dompurify';
 import { confineStyles } from './confine-styles';
-import { createSvg } from './shared/svg';
+import { createSvg, setAttributes } from './shared/svg';
 
 /** Settings and shapes: nearly all of a drawing, and nothing that could run or lead anywhere. */
 const plainTags = new Set('g rect circle ellipse line polyline polygon path text tspan'.split(' '));
@@ -21,8 +21,14 @@ function getPurifier(): Purifier {
     const tag = node.nodeName.toLowerCase();
     // These tags stay, but not as a way to bring in what the drawing itself doesn't hold.
     const isOutsideUse = tag === 'use' && attribute.attrName.endsWith('href') && !attribute.attrValue.startsWith('#');
-    const changesAddress = attribute.attrName === 'attributename' && attribute.attrValue.toLowerCase().endsWith('href');
-    if (isOutsideUse || changesAddress) attribute.keepAttr = false;
+    const changesLink = attribute.attrName === 'attributename' && /(href|target)$/i.test(attribute.attrValue);
+    if (isOutsideUse || changesLink) attribute.keepAttr = false;
+  });
+  purifier.addHook('afterSanitizeAttributes', node => {
+    // Pages within a drawing are there to be seen: nobody types a password into one, or opens its menus above the whole app.
+    if (node instanceof HTMLElement) node.inert = true;
+    // As links of the engine's own, the others open beside the app, never in its place.
+    else if (node.nodeName === 'a') setAttributes(node, { target: '_blank', rel: 'noopener' });
   });
   return purifier;
 }
