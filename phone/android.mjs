@@ -37,6 +37,8 @@ export async function changeAndroidProject({ version, build, background }) {
   cpSync(`node_modules/${copy}/android`, `android/${copy}`, { recursive: true });
   edit(`android/${copy}/build.gradle`, ({ replace }) => {
     replace(/proguard-android\.txt/, 'proguard-android-optimize.txt');
+    // It names a kind of processor that the tools no longer know.
+    replace(/ndk \{[^}]*\}/, '');
     // Only needed for the maker's own push channel, which the plugin leaves out.
     replace(/.*com.huawei.agconnect:agcp.*\n/, '');
     replace(/apply plugin: 'com.huawei.agconnect'\n/, '');
