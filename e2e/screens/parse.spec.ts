@@ -95,8 +95,10 @@ test('nothing can be typed into a drawing, and its links open beside the app', a
       select, ::picker(select) { appearance: base-select } ::picker(select) { position: fixed; inset: 0; width: 100vw; height: 100vh }</style>
     <foreignObject width="300" height="120"><input aria-label="Password"><div style="${typed}">Name</div><div class="moving">Code</div>
       <select aria-label="Choice"><option>1</option></select></foreignObject>
-    <a href="/elsewhere"><text y="150">Sign in</text><set attributeName="target" to="_self"/></a></svg>`;
+    <a href="https://elsewhere.example"><text y="150">Sign in</text><set attributeName="target" to="_self"/></a>
+    <a href="/?fresh"><text y="180">Sign out</text></a></svg>`;
   await page.route('**/boiler.svg', route => route.fulfill({ body }));
+  await page.context().route('https://elsewhere.example/', route => route.fulfill());
   await gui.open('boiler');
   const drawing = page.locator('.svg-content');
   const text = await drawing.textContent();
@@ -108,9 +110,10 @@ test('nothing can be typed into a drawing, and its links open beside the app', a
   expect(await drawing.textContent()).toBe(text);
   expect(await drawing.locator('input').inputValue()).toBe('');
   expect(await page.evaluate(coversPage)).toBe(false);
+  await drawing.getByText('Sign out').tap();
   const opened = page.waitForEvent('popup');
   await drawing.getByText('Sign in').tap();
-  await opened;
+  await (await opened).waitForURL('https://elsewhere.example/');
   await expect(drawing).toBeVisible();
 });
 

@@ -9,6 +9,12 @@ const plainAttributes = new Set([
   ...'class font-weight font-style text-anchor opacity fill-opacity stroke-opacity stroke-dasharray stroke-linejoin'.split(' '),
 ]);
 
+/** These tags stay, but not to bring in what the drawing itself doesn't hold, or to lead the app to another of its pages. */
+const addresses = new Map([
+  ['use', /^#/],
+  ['a', /^https?:/i],
+]);
+
 let purifier: Purifier | undefined;
 
 /** Made with the first screen: whoever only needs the engine's records has no page. */
@@ -18,11 +24,9 @@ function getPurifier(): Purifier {
   purifier.addHook('uponSanitizeAttribute', (node, attribute) => {
     attribute.forceKeepAttr = plainAttributes.has(attribute.attrName);
     if (attribute.forceKeepAttr) return;
-    const tag = node.nodeName.toLowerCase();
-    // These tags stay, but not as a way to bring in what the drawing itself doesn't hold.
-    const isOutsideUse = tag === 'use' && attribute.attrName.endsWith('href') && !attribute.attrValue.startsWith('#');
+    const address = attribute.attrName.endsWith('href') && addresses.get(node.nodeName.toLowerCase());
     const changesLink = attribute.attrName === 'attributename' && /(href|target)$/i.test(attribute.attrValue);
-    if (isOutsideUse || changesLink) attribute.keepAttr = false;
+    if ((address && !address.test(attribute.attrValue)) || changesLink) attribute.keepAttr = false;
   });
   purifier.addHook('afterSanitizeAttributes', node => {
     // Pages within a drawing are there to be seen: nobody types a password into one, or opens its menus above the whole app.
