@@ -1,5 +1,5 @@
 // The icon and the splash screen, in all sizes that phones ask for, from one drawing with a `ground` and a `mark` on it.
-import { mkdirSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
 
@@ -10,8 +10,8 @@ const draw = (size, stylesheet) => sharp('phone/icon.svg', { svg: { stylesheet }
 
 /** The picture amid an empty margin. */
 const frame = async (picture, margin) => {
-  const [top, left] = [Math.round(margin), Math.round(margin)];
-  return sharp(await picture.png().toBuffer()).extend({ top, left, bottom: top, right: left, background: clear });
+  const side = Math.round(margin);
+  return sharp(await picture.png().toBuffer()).extend({ top: side, left: side, bottom: side, right: side, background: clear });
 };
 
 const rounded = '#ground { rx: 46px }';
@@ -36,12 +36,8 @@ export async function drawIosPictures(folder, background) {
   // The store takes no icon that anything could shine through.
   await draw(1024).removeAlpha().png().toFile(join(folder, 'AppIcon.appiconset/AppIcon-512@2x.png'));
   const icon = await draw(328, rounded).png().toBuffer();
-  const splash = sharp({ create: { width: 2732, height: 2732, channels: 3, background } })
-    .composite([{ input: icon }])
-    .removeAlpha();
-  for (const copy of ['', '-1', '-2'])
-    await splash
-      .clone()
-      .png()
-      .toFile(join(folder, `Splash.imageset/splash-2732x2732${copy}.png`));
+  const ground = { width: 2732, height: 2732, channels: 3, background };
+  const splash = sharp({ create: ground }).composite([{ input: icon }]);
+  const picture = await splash.removeAlpha().png().toBuffer();
+  for (const copy of ['', '-1', '-2']) writeFileSync(join(folder, `Splash.imageset/splash-2732x2732${copy}.png`), picture);
 }
