@@ -20,7 +20,7 @@ const borders = {
       { type: 'root', pattern: 'src' },
       { type: 'engine', pattern: 'hv-gui' },
       { type: 'sandbox', pattern: 'sandbox' },
-      { type: 'tools', pattern: '{e2e,bench,scripts,phone}' },
+      { type: 'tools', pattern: '{e2e,bench,scripts}' },
     ],
     'boundaries/files': [
       { pattern: '**/*.module.ts', category: 'door' },
