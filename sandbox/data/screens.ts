@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { models, screenOf } from './devices';
 
 /** A device's published screens. */
 interface Configuration {
@@ -11,8 +12,6 @@ interface Configuration {
   isMobileType?: boolean;
 }
 
-const boiler = ['steam-boiler', 'boiler-details'];
-const machine = ['machine-overview', 'boiler-details'];
 const bench = [
   'all-elements',
   'boiler-details',
@@ -29,14 +28,19 @@ const bench = [
   'panel',
 ];
 
-/** By configuration id. The drawings are those that the screen engine is developed with. */
+/** A machine's own screen, and the pop-ups that it opens. */
+const screensOf = (equipment: string, isChinese = false): Configuration => ({
+  views: [`machines/${equipment}`, isChinese ? 'machines/details-zh' : 'machines/details', 'machines/line-curves'],
+  // That of the line lies along the phone.
+  isMobileType: equipment !== 'line',
+});
+
+/** By configuration id. */
 export const configurations: Record<number, Configuration> = {
-  501: { views: boiler, isMobileType: true },
   502: { views: bench },
-  503: { views: bench, mainView: 8, isMobileType: true },
-  504: { views: machine, isMobileType: true, version: 34 },
+  504: { ...screensOf('pump', true), version: 34 },
   505: { views: bench, mainView: 7, version: 0 },
-  506: { views: machine, isMobileType: true },
+  ...Object.fromEntries(models.map(({ id, machine, equipment }) => [screenOf(id), screensOf(equipment, machine > '\u2e80')])),
 };
 
 /** How screens from before variables had names of their own call them. */
@@ -48,7 +52,11 @@ export const oldNames = [
   { variableName: 'recipe', ostrelGroupName: 'Boiler', ostrelVariableName: 'Recipe' },
 ].map(name => ({ ...name, dataSourceCode: '1' }));
 
-/** A view that doesn't exist is empty. */
+const read = (path: string) => readFile(join(import.meta.dirname, '../..', `${path}.svg`), 'utf8');
+
+/** A view that doesn't exist is empty. Those of the plant's own machines get the look that they share. */
 export async function drawing(view?: string): Promise<string> {
-  return view ? readFile(join(import.meta.dirname, '../../hv-gui/screens', `${view}.svg`), 'utf8') : '';
+  if (!view?.startsWith('machines/')) return view ? read(`hv-gui/screens/${view}`) : '';
+  const [own, look] = await Promise.all([read(`sandbox/${view}`), read('sandbox/machines/look')]);
+  return own.replace(/<\/svg>\s*$/, `${look}</svg>`);
 }
