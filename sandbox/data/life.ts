@@ -30,7 +30,8 @@ export interface Machine {
 }
 
 const second = 1000;
-export const day = 86_400 * second;
+const hour = 3600 * second;
+export const day = 24 * hour;
 
 /** How finely a usual day is known. */
 const stride = 30 * second;
@@ -84,8 +85,10 @@ function startOf({ variables }: Machine): Values {
 
 /** What people have done in a stretch of a machine's day that ends at `time`. */
 function deedsIn({ day: deeds = [] }: Machine, time: number, length: number) {
-  const hour = (((time % day) + day) % day) / 3_600_000;
-  return deeds.filter(deed => deed.hour <= hour && deed.hour > hour - length / 3_600_000);
+  return deeds.filter(deed => {
+    const since = time - Math.round(deed.hour * hour);
+    return since >= 0 && since < length;
+  });
 }
 
 /** The values after some time. `time` is that of the machine's day. */
@@ -114,7 +117,7 @@ export class Life {
     private readonly begin: number,
     private readonly isLiving: boolean,
     /** How far into its usual day the machine is when the world begins. */
-    readonly hour = 0,
+    private readonly hour = 0,
   ) {
     if (!isLiving) this.records.push({ time: begin, values: startOf(machine) });
   }
@@ -140,11 +143,11 @@ export class Life {
     this.records.push({ time, values: { ...this.at(time), [name]: value } });
   }
 
-  /** Gives what people have done in the last second. */
-  goOn(time: number): Deed[] {
+  /** Gives what people have done with the machine since `from`. */
+  goOn(from: number, time: number): Deed[] {
     const last = this.records.at(-1);
     if (last) this.record(last, time);
-    return deedsIn(this.machine, this.timeOfDay(time), second);
+    return deedsIn(this.machine, this.timeOfDay(time), time - from);
   }
 
   private record(last: { time: number; values: Values }, time: number) {
@@ -155,7 +158,7 @@ export class Life {
 
   /** Milliseconds since the machine's day began. */
   timeOfDay(time: number) {
-    const since = time - this.begin + this.hour * 3_600_000;
+    const since = time - this.begin + this.hour * hour;
     return ((since % day) + day) % day;
   }
 }

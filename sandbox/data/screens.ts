@@ -1,6 +1,8 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { publish } from '../machines/publish';
 import { models, screenOf } from './devices';
+import type { Machine } from './life';
 
 /** A device's published screens. */
 interface Configuration {
@@ -30,17 +32,20 @@ const bench = [
 
 /** A machine's own screen, and the pop-ups that it opens. */
 const screensOf = (equipment: string, isChinese = false): Configuration => ({
-  views: [`machines/${equipment}`, isChinese ? 'machines/details-zh' : 'machines/details', 'machines/line-curves'],
-  // That of the line lies along the phone.
-  isMobileType: equipment !== 'line',
+  views: [`machines/${equipment}`, isChinese ? 'machines/details-zh' : 'machines/details'],
+  isMobileType: true,
 });
+/** That of the line lies along the phone, which leaves no room for curves. */
+const line: Configuration = { views: ['machines/line', 'machines/details', 'machines/line-curves'] };
 
 /** By configuration id. */
 export const configurations: Record<number, Configuration> = {
   502: { views: bench },
   504: { ...screensOf('pump', true), version: 34 },
   505: { views: bench, mainView: 7, version: 0 },
-  ...Object.fromEntries(models.map(({ id, machine, equipment }) => [screenOf(id), screensOf(equipment, machine > '\u2e80')])),
+  ...Object.fromEntries(
+    models.map(({ id, machine, equipment }) => [screenOf(id), equipment === 'line' ? line : screensOf(equipment, machine > '\u2e80')]),
+  ),
 };
 
 /** How screens from before variables had names of their own call them. */
@@ -52,11 +57,9 @@ export const oldNames = [
   { variableName: 'recipe', ostrelGroupName: 'Boiler', ostrelVariableName: 'Recipe' },
 ].map(name => ({ ...name, dataSourceCode: '1' }));
 
-const read = (path: string) => readFile(join(import.meta.dirname, '../..', `${path}.svg`), 'utf8');
-
-/** A view that doesn't exist is empty. Those of the plant's own machines get the look that they share. */
-export async function drawing(view?: string): Promise<string> {
-  if (!view?.startsWith('machines/')) return view ? read(`hv-gui/screens/${view}`) : '';
-  const [own, look] = await Promise.all([read(`sandbox/${view}`), read('sandbox/machines/look')]);
-  return own.replace(/<\/svg>\s*$/, `${look}</svg>`);
+/** A view that doesn't exist is empty. Those of the plant's own machines show what the given one has. */
+export async function drawing(view: string | undefined, machine: Machine): Promise<string> {
+  if (!view) return '';
+  const [folder, name] = view.split('/');
+  return name ? publish(name, machine) : readFile(join(import.meta.dirname, '../../hv-gui/screens', `${folder}.svg`), 'utf8');
 }

@@ -43,6 +43,7 @@ export class World {
   readonly attendances: Attendances;
   private readonly chance = new Chance(3);
   private readonly life?: NodeJS.Timeout;
+  private lastTime = this.begin;
 
   constructor(readonly options: WorldOptions) {
     this.devices = new Devices(options.devices, this.begin, options.drift);
@@ -71,11 +72,12 @@ export class World {
   private live(time: number) {
     for (const device of this.devices.all) {
       if (!device.data.isOnline || !device.data.isBound) continue;
-      for (const { name, content, writes } of device.life.goOn(time)) {
+      for (const { name, content, writes } of device.life.goOn(this.lastTime, time)) {
         this.events.trigger(device, { name, content, variableName: Object.keys(writes)[0] });
       }
       for (const alarm of this.alarms.watch(device, time)) if (alarm.level === 3) this.notifications.add(alarmRaised(alarm));
     }
+    this.lastTime = time;
     if (this.chance.next() > 0.1) return;
     // Those that people look for by name stay as they are described.
     const device = this.chance.one(this.devices.all.slice(8));

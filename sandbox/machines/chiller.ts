@@ -10,7 +10,7 @@ export const chiller: Machine = {
       lag: 100,
       follows: now => Math.min(20, now.temperature + 5.4),
     }),
-    setting('Chilled water', 'setpoint', '°C', 7),
+    setting('Chilled water', 'setpoint', '°C', 7, { digits: 1 }),
     toggle('Chilled water', 'pumpRun', 0),
     reading('Chilled water', 'waterFlow', 'm³/h', 42, { swing: 0.6, digits: 0, lag: 3, follows: now => now.pumpRun * 42 }),
     // Without water it would freeze.

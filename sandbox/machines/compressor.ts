@@ -10,7 +10,7 @@ export const compressor: Machine = {
       ...{ swing: 0.3, lag: 100 },
       follows: now => (now.running ? (now.fan ? 82 : 108) : 24),
     }),
-    setting('Air', 'setpoint', 'bar', 7.2),
+    setting('Air', 'setpoint', 'bar', 7.2, { digits: 1 }),
     toggle('Work', 'running', 1),
     {
       ...toggle('Work', 'isLoaded', 1, now => {

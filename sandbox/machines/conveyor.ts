@@ -5,7 +5,7 @@ export const conveyor: Machine = {
   variables: [
     reading('Belt', 'pressure', 'bar', 4.2, { swing: 0.05, lag: 10, follows: now => (now.stretched ? 4.2 : 2.6) }),
     reading('Drive', 'temperature', '°C', 54, { swing: 0.3, lag: 150, follows: now => (now.running ? 24 + 20 * now.setpoint : 22) }),
-    setting('Belt', 'setpoint', 'm/s', 1.5),
+    setting('Belt', 'setpoint', 'm/s', 1.5, { digits: 1 }),
     toggle('Belt', 'stretched', 1),
     // A slack belt would slip.
     toggle('Belt', 'running', 1, now => (now.pressure < 3 ? 0 : now.running)),

@@ -11,7 +11,7 @@ export const furnace: Machine = {
     toggle('炉膛', 'fan', 1),
     toggle('输送', 'running', 1),
     reading('输送', 'velocity', 'm/h', 2.4, { swing: 0.03, lag: 4, follows: now => now.running * 2.4 }),
-    reading('淬火', 'temperatureQuench', '°C', 62, { swing: 0.4, lag: 200, follows: now => 30 + now.running * 32 }),
+    reading('淬火', 'temperatureQuench', '°C', 62, { swing: 0.4, digits: 0, lag: 200, follows: now => 30 + now.running * 32 }),
     ...operation({ power: 210, isRunning: now => now.burner, order: '齿轮 G-204', runHours: 41_300 }),
   ],
   limits: [

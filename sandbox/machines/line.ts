@@ -4,7 +4,7 @@ import { operation, reading, setting, toggle } from './rows';
 export const line: Machine = {
   variables: [
     reading('Air', 'pressure', 'bar', 6.1, { swing: 0.08, lag: 20, follows: now => (now.compressedAir ? 6.1 : 0) }),
-    reading('Sealing', 'temperature', '°C', 142, { swing: 0.5, lag: 90, follows: now => (now.heating ? now.setpoint : 24) }),
+    reading('Sealing', 'temperature', '°C', 142, { swing: 0.5, digits: 0, lag: 90, follows: now => (now.heating ? now.setpoint : 24) }),
     setting('Sealing', 'setpoint', '°C', 142),
     toggle('Sealing', 'heating', 1),
     toggle('Air', 'compressedAir', 1),

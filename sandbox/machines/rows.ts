@@ -11,7 +11,7 @@ export const reading = (group: string, name: string, unit: string, start: number
 
 /** A number that people choose. */
 export const setting = (group: string, name: string, unit: string, start: number, rest: Rest = {}): VariableKind => ({
-  ...{ group, name, unit, start, source: '1', type: DataType.Float, access: Access.Both },
+  ...{ group, name, unit, start, source: '1', type: DataType.Float, access: Access.Both, digits: 0 },
   ...rest,
 });
 
@@ -34,8 +34,11 @@ interface Operation {
 
 /** What every machine tells of its work. */
 export const operation = ({ power, isRunning, order, runHours }: Operation): VariableKind[] => [
-  reading('Work', 'workingPower', 'kW', power, { swing: power / 50, follows: now => (isRunning(now) ? power : 0.2), lag: 4 }),
-  reading('Work', 'workingHours', 'h', runHours, { isStored: false }),
+  reading('Work', 'workingPower', 'kW', power, {
+    ...{ swing: power / 50, digits: power < 20 ? 1 : 0, lag: 4 },
+    follows: now => (isRunning(now) ? power : 0.2),
+  }),
+  reading('Work', 'workingHours', 'h', runHours, { isStored: false, digits: 0 }),
   text('Work', 'order', order),
   { ...setting('Work', 'mode', '', 1), type: DataType.Enum },
   { ...toggle('Work', 'doorOpen', 0), access: Access.Read },

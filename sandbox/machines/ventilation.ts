@@ -5,7 +5,7 @@ export const ventilation: Machine = {
   variables: [
     reading('过滤器', 'pressure', 'Pa', 120, { swing: 3, digits: 0, lag: 4, follows: now => 120 * (now.airFlow / 8200) ** 2 }),
     reading('送风', 'temperature', '°C', 18, { swing: 0.1, lag: 100, follows: now => (now.running && now.cooling ? now.setpoint : 27) }),
-    setting('送风', 'setpoint', '°C', 18),
+    setting('送风', 'setpoint', '°C', 18, { digits: 1 }),
     toggle('送风', 'cooling', 1),
     toggle('风机', 'running', 1),
     setting('风机', 'fanSpeed', '%', 70),
