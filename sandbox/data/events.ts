@@ -23,7 +23,7 @@ const kinds: EventKind[] = [
     name: 'Maintenance due',
     content: 'The burner has run 500 hours since its last inspection',
     group: 'Maintenance',
-    variableName: 'level',
+    variableName: 'workingHours',
   },
 ];
 

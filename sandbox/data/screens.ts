@@ -44,7 +44,10 @@ export const configurations: Record<number, Configuration> = {
   504: { ...screensOf('pump', true), version: 34 },
   505: { views: bench, mainView: 7, version: 0 },
   ...Object.fromEntries(
-    models.map(({ id, machine, equipment }) => [screenOf(id), equipment === 'line' ? line : screensOf(equipment, machine > '\u2e80')]),
+    models.map(({ id, machine, equipment }) => [
+      screenOf(id),
+      equipment === 'line' ? line : screensOf(equipment, /\p{Script=Han}/u.test(machine)),
+    ]),
   ),
 };
 

@@ -78,7 +78,8 @@ export class Variable {
 
   /** Right after it, what was written is what is read. */
   write(value: unknown, time: number) {
-    const written = this.kind.type === DataType.String ? String(value) : Number(value) / this.waver(time);
+    // A controller's numbers have seven digits.
+    const written = this.kind.type === DataType.String ? String(value) : Number(Number(value).toPrecision(7)) / this.waver(time);
     this.life.write(this.name, written, time);
   }
 
