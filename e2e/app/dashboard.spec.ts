@@ -156,7 +156,7 @@ test('the chart shows what its full-screen view was still loading when that was 
   await expect(chart.locator('svg text', { hasText: 'pre...' })).toBeVisible();
   await chart.getByRole('button', { name: 'More' }).click();
   await button(page, 'Filter').click();
-  await fullScreen(page).getByRole('checkbox', { name: 'waterLevel' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
   await fullScreen(page).getByRole('checkbox', { name: 'pressure' }).click();
   sandbox.faults.add({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable', delay: 600 });
   await button(page, 'Confirm').click();
@@ -182,12 +182,12 @@ test('history is shown from either end, and the section takes up what was chosen
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
   await button(page, '7 Days').click();
-  await fullScreen(page).getByRole('checkbox', { name: 'waterLevel' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
   await fullScreen(page).getByRole('checkbox', { name: 'pressure' }).click();
-  await fullScreen(page).getByRole('checkbox', { name: 'waterLevel' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
   await expect(page.getByText('At least 1 Variable must be selected.')).toBeVisible();
   await button(page, 'Confirm').click();
-  await expect(fullScreen(page).getByRole('columnheader')).toHaveText([/Collect Time/, 'waterLevel(%)']);
+  await expect(fullScreen(page).getByRole('columnheader')).toHaveText([/Collect Time/, 'waterFlow(t/h)']);
   await time.click();
   await expect(rows(page).first()).toContainText('00:00:00');
   await end(page);
@@ -195,7 +195,7 @@ test('history is shown from either end, and the section takes up what was chosen
   await expect(rows(page).filter({ hasText: '00:49:00' })).toHaveCount(1);
   await expect(rows(page).filter({ hasText: '00:50:00' })).toHaveCount(1);
   await button(page, 'Close').click();
-  await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'waterLevel(%)']);
+  await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'waterFlow(t/h)']);
 });
 
 test('history that could not be renewed stays where it is being read when the line is back', async ({ page, platform: { sandbox } }) => {
@@ -232,7 +232,7 @@ test('variables that were reset before they had come are those kept', async ({ p
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
   await expect(fullScreen(page)).toContainText('Filter Variables(0/0)');
-  await expect(fullScreen(page)).toContainText('Filter Variables(5/35)');
+  await expect(fullScreen(page)).toContainText('Filter Variables(5/34)');
 });
 
 test('another data source takes back the choice of a group that it has not', async ({ page, platform: { sandbox } }) => {

@@ -47,7 +47,7 @@ interface AlarmKind {
 /** Those that tests, and people trying things by hand, can raise by name. */
 const kinds: AlarmKind[] = [
   { name: 'High temperature', message: 'Temperature above 110 °C', level: 2, variableName: 'temperature', value: 112.4 },
-  { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'waterLevel', value: 31 },
+  { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'level', value: 31 },
   { name: '压力过高', message: '蒸汽压力超过上限，请检查安全阀', level: 3, variableName: 'pressure', value: 41.5 },
   { name: 'Pump overload', message: 'The pump draws more than its rated current', level: 1, variableName: 'speed', value: 1710 },
   { name: 'Door open', message: 'The cabinet door stands open while the machine is running', level: 0, variableName: 'doorOpen', value: 1 },

@@ -20,8 +20,8 @@ function pass(life: Life, from: number, seconds: number) {
 test('a pump that is stopped lets the level fall to its alarm, and by itself it comes back', () => {
   const life = new Life(machines.boiler, now, true);
   const lowWater = machines.boiler.limits!.find(({ below }) => below)!;
-  const before = Number(life.at(now - 1)['waterLevel']);
-  expect(life.at(now)['waterLevel']).toBeCloseTo(before);
+  const before = Number(life.at(now - 1)['level']);
+  expect(life.at(now)['level']).toBeCloseTo(before);
   life.write('pumpRun', 0, now);
   const low = pass(life, now, 180);
   expect(isBeyond(lowWater, life.at(low))).toBe(true);
@@ -29,8 +29,8 @@ test('a pump that is stopped lets the level fall to its alarm, and by itself it 
   expect(life.at(high)).toMatchObject({ pumpRun: 1 });
   expect(isBeyond(lowWater, life.at(high))).toBe(false);
   // What was, stays as it was.
-  expect(life.at(now - 1)['waterLevel']).toBe(before);
-  expect(life.at(low)['waterLevel']).toBeLessThan(40);
+  expect(life.at(now - 1)['level']).toBe(before);
+  expect(life.at(low)['level']).toBeLessThan(40);
 });
 
 test('a written value is read as it was written, also where sensors waver', () => {
@@ -43,11 +43,11 @@ test('an alarm comes at its limit, once, and goes again; one raised by hand stay
   const { alarms } = world;
   alarms.trigger(boiler, { name: 'Door open' });
   const standing = () => alarms.of(boiler).flatMap(({ name, recoveryTime }) => (recoveryTime ? [] : name));
-  boiler.life.write('waterLevel', 35, now);
+  boiler.life.write('level', 35, now);
   alarms.watch(boiler, now);
   alarms.watch(boiler, now);
   expect(standing()).toEqual(['Low water level', 'Door open']);
-  boiler.life.write('waterLevel', 45, now);
+  boiler.life.write('level', 45, now);
   alarms.watch(boiler, now);
   expect(standing()).toEqual(['Door open']);
 });

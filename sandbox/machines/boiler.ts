@@ -34,11 +34,11 @@ export const boiler: Machine = {
     setting('Steam', 'setpoint', '°C', 105),
     toggle('Steam', 'burner', 1),
     // Steam takes the water away; at the lowest mark the pump starts by itself.
-    reading('Steam', 'waterLevel', '%', 63, {
-      ...{ swing: 1, digits: 0, lag: 240 },
-      follows: now => (now.pumpRun ? 66 : now.pressure > 1 ? 0 : now.waterLevel),
+    reading('Steam', 'level', '%', 63, {
+      ...{ isStored: false, swing: 1, digits: 0, lag: 240 },
+      follows: now => (now.pumpRun ? 66 : now.pressure > 1 ? 0 : now.level),
     }),
-    toggle('Steam', 'pumpRun', 0, now => (now.waterLevel < 30 ? 1 : now.pumpRun)),
+    toggle('Steam', 'pumpRun', 0, now => (now.level < 30 ? 1 : now.pumpRun)),
     reading('Steam', 'waterFlow', 't/h', 1.8, { swing: 0.05, lag: 3, follows: now => (now.pumpRun && now.pressure > 1 ? 1.8 : 0) }),
     reading('Burner', 'speed', 'rpm', 1480, {
       isStored: false,
@@ -56,7 +56,7 @@ export const boiler: Machine = {
   limits: [
     { name: 'High temperature', message: 'Temperature above 110 °C', level: 2, variableName: 'temperature', above: 110 },
     { name: 'High steam pressure', message: 'Steam pressure above 45 kPa', level: 3, variableName: 'pressure', above: 45 },
-    { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'waterLevel', below: 40 },
+    { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'level', below: 40 },
   ],
   day: [
     { hour: 0, name: 'Feed pump started', content: 'The feed pump was switched on', writes: { pumpRun: 1 } },
