@@ -56,6 +56,8 @@ const kinds: AlarmKind[] = [
 export class Alarms {
   /** Newest first. */
   readonly all: Alarm[] = [];
+  /** Those that limits hold up, by device and name: they are looked for each second. */
+  private readonly held = new Map<string, Alarm>();
   private lastId = 0;
 
   constructor(
@@ -96,17 +98,19 @@ export class Alarms {
     return (machine.limits ?? []).flatMap(limit => {
       const isUp = isBeyond(limit, values);
       if (!isUp && !device.activeAlarms) return [];
-      const standing = this.all.find(alarm => alarm.device === device && alarm.limit === limit && !alarm.recoveryTime);
+      const standing = this.held.get(keyOf(device, limit));
       if (standing && !isUp) this.recover(standing);
       if (standing || !isUp) return [];
-      return this.trigger(device, { ...limit, limit, value: rounded(values[limit.variableName]) });
+      const { lastId } = this;
+      const alarm = this.trigger(device, { ...limit, limit, value: rounded(values[limit.variableName]) });
+      // One of this name may have been raised by hand.
+      return alarm.id > lastId ? alarm : [];
     });
   }
 
   recover(alarm: Alarm) {
     if (alarm.recoveryTime) return;
-    alarm.recoveryTime = Date.now();
-    alarm.device.activeAlarms--;
+    this.end(alarm, Date.now());
     this.tell(alarm);
   }
 
@@ -122,12 +126,15 @@ export class Alarms {
 
   private make(device: Device, kind: AlarmKind, triggeredTime: number): Alarm {
     device.activeAlarms++;
-    return { ...kind, id: ++this.lastId, device, source: '1', triggeredTime };
+    const alarm: Alarm = { ...kind, id: ++this.lastId, device, source: '1', triggeredTime };
+    if (alarm.limit) this.held.set(keyOf(device, alarm), alarm);
+    return alarm;
   }
 
   private end(alarm: Alarm, recoveryTime: number) {
     alarm.device.activeAlarms--;
     Object.assign(alarm, { recoveryTime });
+    if (alarm.limit) this.held.delete(keyOf(alarm.device, alarm));
   }
 
   /** What a machine's usual days have brought in the last week. */
@@ -137,7 +144,7 @@ export class Alarms {
     const today = begin - device.life.timeOfDay(begin);
     for (const limit of machine.limits ?? []) {
       for (const { start, end, value } of spansBeyond(machine, limit)) {
-        for (let midnight = today; midnight > begin - 7 * day; midnight -= day) {
+        for (let midnight = today - 6 * day; midnight <= today; midnight += day) {
           if (midnight + start > begin) continue;
           const alarm = this.make(device, { ...limit, limit, value: rounded(value) }, midnight + start);
           if (midnight + end < begin) this.end(alarm, midnight + end);
@@ -163,6 +170,10 @@ export class Alarms {
     const count = device.data.alarms ?? Math.max(0, Math.floor(chance.between(-6, 3)));
     for (const kind of kinds.slice(0, count)) this.all.push(this.make(device, kind, begin - chance.between(60_000, day)));
   }
+}
+
+function keyOf({ id }: Device, { name }: { name: string }) {
+  return `${id} ${name}`;
 }
 
 function rounded(value: Value) {

@@ -44,8 +44,8 @@ test('an alarm comes at its limit, once, and goes again; one raised by hand stay
   alarms.trigger(boiler, { name: 'Door open' });
   const standing = () => alarms.of(boiler).flatMap(({ name, recoveryTime }) => (recoveryTime ? [] : name));
   boiler.life.write('level', 35, now);
-  alarms.watch(boiler, now);
-  alarms.watch(boiler, now);
+  expect(alarms.watch(boiler, now)).toHaveLength(1);
+  expect(alarms.watch(boiler, now)).toEqual([]);
   expect(standing()).toEqual(['Low water level', 'Door open']);
   boiler.life.write('level', 45, now);
   alarms.watch(boiler, now);
