@@ -46,6 +46,9 @@ const contents = {
   brine: ['#eefaf3', '#4fb27c'],
 };
 
+/** Of what only those may press who may operate machines. */
+const guarded = { isAwaysEnable: false, isEnablePermission: true, enablePermissionCodes: ['operate'] };
+
 const named = (variableName?: string) => ({ variableName, variableVersion: 1 });
 const read = (name?: string) => ({ readVariable: { name, variableVersion: 1 } });
 
@@ -92,7 +95,7 @@ function state(tag: Tag, align = 'right', more = {}) {
 /** A round key that makes a number larger or smaller. */
 function key(place: Tag, look: string, operation: object) {
   const states = [0, 1].map(id => ({ id, text: { content: '' } }));
-  const model = { category: 'SwitchIndicatorLight', version: 5, size: { width: 48, height: 48 }, states, useSwitch: true };
+  const model = { category: 'SwitchIndicatorLight', version: 5, size: { width: 48, height: 48 }, states, useSwitch: true, ...guarded };
   return `<use href="#${look}" x="${place.x}" y="${place.y}"/>${element(place, { ...model, switchSettings: { type: 1, settings: operation } })}`;
 }
 
@@ -161,7 +164,7 @@ export const tags: Record<string, (tag: Tag, machine: Machine) => string> = {
   setpoint: ({ x = 16, y = 362, width = 358, height = 80, name, of, from, to, step }, machine) => {
     const row = y + height - 64;
     const change = { ...named(of), operand: step, dataType: 2 };
-    const limits = { numericalLowerLimit: from, numericalUpperLimit: to, accessPermission: 6, operationDescription: name };
+    const limits = { numericalLowerLimit: from, numericalUpperLimit: to, accessPermission: 6, operationDescription: name, ...guarded };
     return [
       card({ x, y, width, height, name }),
       number({ x: x + 14, y: row + 14, width: width - 140, size: 28, color: blue, of }, machine, limits),
@@ -171,15 +174,12 @@ export const tags: Record<string, (tag: Tag, machine: Machine) => string> = {
   },
   toggle: ({ x = 16, y = 454, height = 60, of, ...words }) => {
     const place = `x="${x + 113}" y="${y + height / 2 - 14}"`;
-    const operation = { useSwitch: true, switchSettings: { type: 0, settings: { ...named(of), operation: 2 } } };
+    const switching = { useSwitch: true, switchSettings: { type: 0, settings: { ...named(of), operation: 2 } }, ...guarded };
+    const asking = { useSecurity: true, operationDescription: words.name };
     return [
       card({ x, y, height }),
       `<use href="#off" ${place}/><g when="${of}"><use href="#on" ${place}/></g>`,
-      state({ x: x + 14, y, width: 159, height, of, ...words }, 'left', {
-        ...operation,
-        useSecurity: true,
-        operationDescription: words.name,
-      }),
+      state({ x: x + 14, y, width: 159, height, of, ...words }, 'left', { ...switching, ...asking }),
     ].join('');
   },
   value: ({ x = 16, y = 526, name, of }, machine) => card({ x, y, name }) + number({ x: x + 14, y: y + 34, of }, machine),
