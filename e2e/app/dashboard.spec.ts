@@ -153,22 +153,22 @@ test('a page that failed is asked for again', async ({ page, platform: { sandbox
 test('the chart shows what its full-screen view was still loading when that was left', async ({ page, platform: { sandbox } }) => {
   const chart = section(page, 'History Charts');
   await chart.getByRole('button', { name: 'History Charts' }).click();
-  await expect(chart.locator('svg text', { hasText: 'doo...' })).toBeVisible();
+  await expect(chart.locator('svg text', { hasText: 'pre...' })).toBeVisible();
   await chart.getByRole('button', { name: 'More' }).click();
   await button(page, 'Filter').click();
-  await fullScreen(page).getByRole('checkbox', { name: 'statusWord' }).click();
-  await fullScreen(page).getByRole('checkbox', { name: 'doorOpen' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'pressure' }).click();
   sandbox.faults.add({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable', delay: 600 });
   await button(page, 'Confirm').click();
   await button(page, 'Close').click();
-  await expect(chart.locator('svg text', { hasText: 'sta...' })).toBeVisible();
-  await expect(chart.locator('svg text', { hasText: 'doo...' })).toBeHidden();
+  await expect(chart.locator('svg text', { hasText: 'wat...' })).toBeVisible();
+  await expect(chart.locator('svg text', { hasText: 'pre...' })).toBeHidden();
 });
 
 test('history is shown from either end, and the section takes up what was chosen', async ({ page }) => {
   const history = section(page, 'History Data');
   await history.getByRole('button', { name: 'History Data' }).click();
-  await expect(history.getByRole('columnheader', { name: 'energy.phase1.peak' })).toBeAttached();
+  await expect(history.getByRole('columnheader', { name: 'workingPower' })).toBeAttached();
   await history.getByRole('button', { name: 'More' }).click();
   await expect(rows(page).first()).toBeVisible();
   await fullScreen(page)
@@ -182,12 +182,12 @@ test('history is shown from either end, and the section takes up what was chosen
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
   await button(page, '7 Days').click();
-  await fullScreen(page).getByRole('checkbox', { name: 'statusWord' }).click();
-  await fullScreen(page).getByRole('checkbox', { name: 'doorOpen' }).click();
-  await fullScreen(page).getByRole('checkbox', { name: 'statusWord' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'pressure' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
   await expect(page.getByText('At least 1 Variable must be selected.')).toBeVisible();
   await button(page, 'Confirm').click();
-  await expect(fullScreen(page).getByRole('columnheader')).toHaveText([/Collect Time/, 'statusWord']);
+  await expect(fullScreen(page).getByRole('columnheader')).toHaveText([/Collect Time/, 'waterFlow(t/h)']);
   await time.click();
   await expect(rows(page).first()).toContainText('00:00:00');
   await end(page);
@@ -195,7 +195,7 @@ test('history is shown from either end, and the section takes up what was chosen
   await expect(rows(page).filter({ hasText: '00:49:00' })).toHaveCount(1);
   await expect(rows(page).filter({ hasText: '00:50:00' })).toHaveCount(1);
   await button(page, 'Close').click();
-  await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'statusWord']);
+  await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'waterFlow(t/h)']);
 });
 
 test('history that could not be renewed stays where it is being read when the line is back', async ({ page, platform: { sandbox } }) => {
@@ -232,7 +232,7 @@ test('variables that were reset before they had come are those kept', async ({ p
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
   await expect(fullScreen(page)).toContainText('Filter Variables(0/0)');
-  await expect(fullScreen(page)).toContainText('Filter Variables(5/61)');
+  await expect(fullScreen(page)).toContainText('Filter Variables(5/34)');
 });
 
 test('another data source takes back the choice of a group that it has not', async ({ page, platform: { sandbox } }) => {
@@ -332,7 +332,7 @@ test('a section that could not be read is read when it is opened again', async (
   await expect(history).toContainText('Out of order');
   await header.click();
   await header.click();
-  await expect(history.getByRole('columnheader', { name: 'doorOpen' })).toBeVisible();
+  await expect(history.getByRole('columnheader', { name: 'pressure' })).toBeVisible();
 });
 
 test('a section that could not be read is read when it is opened again, also if something has been pushed since', async ({

@@ -43,7 +43,7 @@ test('the page is the device that its title names: a tap writes to it alone, and
   await (await app.signedIn()).start();
   await page.getByText('Boiler 1').click();
   await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
-  // Both show the same screen: what is tapped while the new one is on its way could only be the old one's.
+  // Both have such a switch: what is tapped while the new screen is on its way could only be the old one's.
   sandbox.faults.add({ path: 'GetReleasedConfigureInfo', delay: 1000 });
   await openDevice(page, 7, 'Chiller 2');
   await switchPump(page);
@@ -147,7 +147,7 @@ test('a screen that is newer than the app says so until the user has taken note'
   await note.click();
   await openTab(page, 'Basic Info');
   await openTab(page, 'Configure');
-  await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
+  await expect(page.locator('hv-gui')).toContainText('0.42 MPa');
   await expect(note).toBeHidden();
 });
 
