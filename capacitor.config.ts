@@ -1,6 +1,9 @@
 /// <reference types="capacitor-plugin-jpush" />
 import type { CapacitorConfig } from '@capacitor/cli';
 
+/** That of page headers and of the page that the app begins with. */
+const backgroundColor = '#F5F6F9';
+
 const config: CapacitorConfig = {
   appId: 'marlune.halvane.assistant',
   appName: 'Halvane',
@@ -11,9 +14,9 @@ const config: CapacitorConfig = {
   plugins: {
     // The key under which the push service knows the app. Without one the app runs and gets no notifications.
     JPush: { appKey: process.env['JPUSH_APP_KEY'] ?? '', channel: 'developer-default' },
-    SplashScreen: { launchAutoHide: false },
-    // The colour of page headers, which stand below it. On the bar's own black the clock, which is dark, would not be seen.
-    StatusBar: { backgroundColor: '#F5F6F9' },
+    SplashScreen: { launchAutoHide: false, backgroundColor },
+    // On the bar's own black the clock, which is dark, would not be seen.
+    StatusBar: { backgroundColor },
   },
 };
 

@@ -2,6 +2,7 @@ export { isAlone, loadChart } from './chart';
 export type { Chart, ChartOption } from './chart';
 export type { AlarmPush, VariableCommunicator } from './communication/variable/variable-communicator';
 export { VariableDefinition, VariableState, VariableStateEnum, VariableValue } from './communication/variable/variable-records';
+export type { WriteOutcome } from './communication/variable/write-outcome';
 export { GetAlarmsArgs } from './config/alarm';
 export type { AlarmPage, AlarmRow, AlarmsStore } from './config/alarm';
 export { Graph, GraphResult, GraphType } from './config/graph';

@@ -23,6 +23,13 @@ const app = spawn(
   { cwd: join(import.meta.dirname, '..'), stdio: ['ignore', 'inherit', 'inherit'] },
 );
 const ended = new Promise(resolve => app.once('exit', resolve));
+// Also before all is up, and when the terminal is closed.
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
+  process.once(signal, () => {
+    app.kill();
+    process.exit();
+  });
+}
 
 while (!(await answers())) {
   if (app.exitCode !== null) {
@@ -42,7 +49,6 @@ console.log(`
   sandbox/README.md tells how to make the servers misbehave. Ctrl-C ends all.
 `);
 
-for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => app.kill());
 await ended;
 await stop();
 

@@ -32,8 +32,12 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
   };
   sandbox.faults.add({ path: 'Account/UserSignOut', status: 500, message: 'Out of order' });
   await exit();
-  await expect(page.getByText('Out of order')).toBeVisible();
+  const warning = page.locator('ion-alert', { hasText: 'You are still signed in' });
+  await expect(warning).toContainText('Out of order');
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
+  // Tapped beside it, it stays.
+  await page.mouse.click(5, 5);
+  await warning.getByRole('button', { name: 'Ok' }).click();
 
   await exit();
   await expectNoTraces(app, page, phone);

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app';
+import { Phone } from './phone';
 
 const alarms = 'HistoryAlarm/GetHistoryAlarms';
 const events = 'HistoryEvent/GetHistoryEvents';
@@ -69,6 +70,38 @@ test('new alarms leave those in place that are being read', async ({ page, platf
   expect(await row.boundingBox()).toEqual(place);
 });
 
+test('rows that were scrolled in stay when others come that the filter would not have found', async ({ page, platform: { sandbox } }) => {
+  const { world } = sandbox;
+  await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
+  await button(page, 'Filter').click();
+  await button(page, 'Recovery/Unconfirmed').click();
+  await button(page, 'Confirm').click();
+  const table = fullScreen(page).getByRole('table');
+  const height = () => table.evaluate(area => area.scrollHeight);
+  await expect(rows(page).first()).toContainText('Recovery/Unconfirmed');
+  const before = await height();
+  await end(page);
+  await expect.poll(height).toBeGreaterThan(before);
+  const all = await height();
+  for (const name of ['Door open', 'Low water']) world.alarms.trigger(world.devices.byId(1)!, { name });
+  await expect.poll(height).toBe(all + 60);
+});
+
+test('what came up after midnight is among the alarms of the day when the line is back', async ({ page, platform: { sandbox } }) => {
+  const { world } = sandbox;
+  const tomorrow = Date.now() + 24 * 3600_000;
+  await section(page, 'Current Data').getByRole('button', { name: 'Current Data' }).click();
+  await page.clock.setSystemTime(tomorrow);
+  world.alarms.trigger(world.devices.byId(1)!, { name: 'Door open' }).triggeredTime = tomorrow;
+  await expect(page.locator('.unread')).toBeVisible();
+  const renewed = page.waitForResponse(response => response.url().includes(alarms), { timeout: 15_000 });
+  sandbox.hub.disturb({ cut: true });
+  await renewed;
+  await section(page, 'Alarms Record').getByRole('button', { name: 'Alarms Record' }).click();
+  // Those of the day before have gone.
+  await expect(section(page, 'Alarms Record').getByRole('row')).toHaveText([/Time/, /Door open/]);
+});
+
 test('an alarm that comes while a page is under way leaves no hole before it', async ({ page, platform: { sandbox } }) => {
   const { world } = sandbox;
   await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
@@ -120,40 +153,41 @@ test('a page that failed is asked for again', async ({ page, platform: { sandbox
 test('the chart shows what its full-screen view was still loading when that was left', async ({ page, platform: { sandbox } }) => {
   const chart = section(page, 'History Charts');
   await chart.getByRole('button', { name: 'History Charts' }).click();
-  await expect(chart.locator('svg text', { hasText: 'doo...' })).toBeVisible();
+  await expect(chart.locator('svg text', { hasText: 'pre...' })).toBeVisible();
   await chart.getByRole('button', { name: 'More' }).click();
   await button(page, 'Filter').click();
-  await fullScreen(page).getByRole('checkbox', { name: 'statusWord' }).click();
-  await fullScreen(page).getByRole('checkbox', { name: 'doorOpen' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'pressure' }).click();
   sandbox.faults.add({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable', delay: 600 });
   await button(page, 'Confirm').click();
   await button(page, 'Close').click();
-  await expect(chart.locator('svg text', { hasText: 'sta...' })).toBeVisible();
-  await expect(chart.locator('svg text', { hasText: 'doo...' })).toBeHidden();
+  await expect(chart.locator('svg text', { hasText: 'wat...' })).toBeVisible();
+  await expect(chart.locator('svg text', { hasText: 'pre...' })).toBeHidden();
 });
 
 test('history is shown from either end, and the section takes up what was chosen', async ({ page }) => {
   const history = section(page, 'History Data');
   await history.getByRole('button', { name: 'History Data' }).click();
-  await expect(history.getByRole('columnheader', { name: 'energy.phase1.peak' })).toBeAttached();
+  await expect(history.getByRole('columnheader', { name: 'workingPower' })).toBeAttached();
   await history.getByRole('button', { name: 'More' }).click();
   await expect(rows(page).first()).toBeVisible();
   await fullScreen(page)
     .getByRole('table')
     .evaluate(area => area.scrollTo({ left: 400 }));
   const time = fullScreen(page).getByRole('columnheader', { name: 'Collect Time' });
-  await expect(time).not.toBeInViewport();
+  const first = fullScreen(page).getByRole('columnheader').nth(1);
+  await expect(first).not.toBeInViewport();
   await button(page, 'Refresh').click();
-  await expect(time).toBeInViewport();
+  await expect(first).toBeInViewport();
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
   await button(page, '7 Days').click();
-  await fullScreen(page).getByRole('checkbox', { name: 'statusWord' }).click();
-  await fullScreen(page).getByRole('checkbox', { name: 'doorOpen' }).click();
-  await fullScreen(page).getByRole('checkbox', { name: 'statusWord' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'pressure' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
   await expect(page.getByText('At least 1 Variable must be selected.')).toBeVisible();
   await button(page, 'Confirm').click();
-  await expect(fullScreen(page).getByRole('columnheader')).toHaveText([/Collect Time/, 'statusWord']);
+  await expect(fullScreen(page).getByRole('columnheader')).toHaveText([/Collect Time/, 'waterFlow(t/h)']);
   await time.click();
   await expect(rows(page).first()).toContainText('00:00:00');
   await end(page);
@@ -161,7 +195,7 @@ test('history is shown from either end, and the section takes up what was chosen
   await expect(rows(page).filter({ hasText: '00:49:00' })).toHaveCount(1);
   await expect(rows(page).filter({ hasText: '00:50:00' })).toHaveCount(1);
   await button(page, 'Close').click();
-  await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'statusWord']);
+  await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'waterFlow(t/h)']);
 });
 
 test('history that could not be renewed stays where it is being read when the line is back', async ({ page, platform: { sandbox } }) => {
@@ -198,7 +232,33 @@ test('variables that were reset before they had come are those kept', async ({ p
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
   await expect(fullScreen(page)).toContainText('Filter Variables(0/0)');
-  await expect(fullScreen(page)).toContainText('Filter Variables(5/61)');
+  await expect(fullScreen(page)).toContainText('Filter Variables(5/34)');
+});
+
+test('another data source takes back the choice of a group that it has not', async ({ page, platform: { sandbox } }) => {
+  await section(page, 'Current Data').getByRole('button', { name: 'Current Data' }).click();
+  await section(page, 'Current Data').getByRole('button', { name: 'More' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  await button(page, 'Filter').click();
+  const chips = fullScreen(page).locator('choice-chips');
+  await chips.nth(1).getByRole('button').first().click();
+  await chips.first().getByRole('button').nth(1).click();
+  await button(page, 'Confirm').click();
+  const asked = () => sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith('GetRealTimeData')).at(-1);
+  await expect.poll(asked).toMatchObject({ query: { DataSourceName: expect.any(String) } });
+  await expect(rows(page).first()).toBeVisible();
+});
+
+test('a device without curves has nothing to warn of', async ({ page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'ReleasedVariable/GetAllVariables', result: [] });
+  const chart = section(page, 'History Charts');
+  await chart.getByRole('button', { name: 'History Charts' }).click();
+  await chart.getByRole('button', { name: 'More' }).click();
+  await button(page, 'Filter').click();
+  await expect(fullScreen(page)).toContainText('Select Variable(0/0)');
+  await button(page, 'Confirm').click();
+  await expect(button(page, 'Filter')).toHaveAttribute('aria-expanded', 'false');
+  await expect(page.getByText('At least 1 Variable')).toHaveCount(0);
 });
 
 test('the time of recovery follows the range while it is asked for', async ({ page }) => {
@@ -257,6 +317,9 @@ test('a section that can not be read says so, and reads when the line is back', 
   await section(page, 'Event Record').getByRole('button', { name: 'Event Record' }).click();
   await expect(section(page, 'Event Record')).toContainText('Out of order');
   await expect(section(page, 'Event Record')).not.toContainText('No Data');
+  sandbox.faults.add({ path: events, status: 500, message: 'Still out of order' });
+  await section(page, 'Event Record').getByRole('button', { name: 'Try again' }).click();
+  await expect(section(page, 'Event Record')).toContainText('Still out of order');
   sandbox.hub.disturb({ cut: true });
   await expect(section(page, 'Event Record')).toContainText('Pump started', { timeout: 15_000 });
 });
@@ -269,7 +332,7 @@ test('a section that could not be read is read when it is opened again', async (
   await expect(history).toContainText('Out of order');
   await header.click();
   await header.click();
-  await expect(history.getByRole('columnheader', { name: 'doorOpen' })).toBeVisible();
+  await expect(history.getByRole('columnheader', { name: 'pressure' })).toBeVisible();
 });
 
 test('a section that could not be read is read when it is opened again, also if something has been pushed since', async ({
@@ -285,4 +348,28 @@ test('a section that could not be read is read when it is opened again, also if 
   await header.click();
   await header.click();
   await expect(section(page, 'Event Record')).toContainText('Maintenance due');
+});
+
+test.describe(() => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 16; Pixel) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36' });
+
+  test('the back key closes the drawer, then the full-screen view', async ({ page }) => {
+    const phone = await Phone.around(page);
+    await page.reload();
+    await page.getByText('Boiler 1', { exact: true }).click();
+    await page.getByRole('tab', { name: 'Dashboard' }).click();
+    await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
+    await button(page, 'Filter').click();
+    await fullScreen(page).getByRole('combobox', { name: 'Start Time' }).click();
+    const wheels = page.locator('ion-picker');
+    await expect(wheels).toBeVisible();
+    await phone.tell('App', 'backButton');
+    await expect(wheels).toHaveCount(0);
+    await expect(button(page, 'Filter')).toHaveAttribute('aria-expanded', 'true');
+    await phone.tell('App', 'backButton');
+    await expect(button(page, 'Filter')).toHaveAttribute('aria-expanded', 'false');
+    await phone.tell('App', 'backButton');
+    await expect(fullScreen(page)).toHaveCount(0);
+    await expect(section(page, 'Alarms Record')).toBeVisible();
+  });
 });

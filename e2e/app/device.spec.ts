@@ -21,6 +21,9 @@ function hubCalls({ journal }: Sandbox, method: RegExp) {
   });
 }
 
+/** A time of the table, moved by some minutes, as servers get it. The plant's clock is eight hours ahead. */
+const isoOf = (text: string, minutes: number) => new Date(Date.parse(`${text.replace(/\s+/, 'T')}+08:00`) + minutes * 60_000).toISOString();
+
 function requests({ journal }: Sandbox, path: string) {
   return journal.entries.flatMap(entry => (entry.kind === 'request' && entry.path.endsWith(path) ? [entry] : []));
 }
@@ -40,7 +43,7 @@ test('the page is the device that its title names: a tap writes to it alone, and
   await (await app.signedIn()).start();
   await page.getByText('Boiler 1').click();
   await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
-  // Both show the same screen: what is tapped while the new one is on its way could only be the old one's.
+  // Both have such a switch: what is tapped while the new screen is on its way could only be the old one's.
   sandbox.faults.add({ path: 'GetReleasedConfigureInfo', delay: 1000 });
   await openDevice(page, 7, 'Chiller 2');
   await switchPump(page);
@@ -162,7 +165,7 @@ test('a screen that is newer than the app says so until the user has taken note'
   await note.click();
   await openTab(page, 'Basic Info');
   await openTab(page, 'Configure');
-  await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
+  await expect(page.locator('hv-gui')).toContainText('0.42 MPa');
   await expect(note).toBeHidden();
 });
 
@@ -311,7 +314,140 @@ test('a failure to say what is logged is told once', async ({ app, page, platfor
   await openTab(page, 'History Data');
   await page.getByRole('button', { name: '确认' }).click();
   await page.waitForTimeout(500);
-  await expect(page.getByText('Nothing to be had')).toHaveCount(0);
+  await expect(page.getByText('Nothing to be had')).toBeHidden();
+});
+
+test('data sources that can not be had say why, and are asked for again where they stand', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  sandbox.faults.add({ path: 'GetVirtualDeviceDataSources', status: 500, message: 'Out of order' });
+  sandbox.faults.add({ path: 'GetHistoryDataItems', status: 500, message: 'Nothing to be had' });
+  await openTab(page, 'History Data');
+  await page.getByRole('button', { name: 'Search' }).click();
+  const tools = page.locator('query-tools');
+  await expect(tools.getByText('Out of order')).toBeVisible();
+  await tools.getByRole('button', { name: 'Try again' }).click();
+  await page.getByRole('button', { name: '确认' }).click();
+  await expect(tools.getByText('Nothing to be had')).toBeVisible();
+  await tools.getByRole('button', { name: 'Try again' }).click();
+  await tools.locator('ion-button', { hasText: 'Search' }).click();
+  await expect(page.locator('history-data-list .row').first()).toBeVisible();
+});
+
+test('the card of a search lies clear of the button that opens it, wherever that has been dragged', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'History Data');
+  const button = page.locator('query-tools [absolute-drag]');
+  const cancel = page.locator('query-tools ion-button', { hasText: 'Cancel' });
+  for (const [width, height] of [
+    [360, 640],
+    [844, 390],
+    [390, 844],
+  ]) {
+    await page.setViewportSize({ width, height });
+    await button.click();
+    await expect(cancel).toBeVisible();
+    await button.click();
+    await expect(cancel).toBeHidden();
+  }
+  await button.click();
+  const { x, y } = await cancel.evaluate(async element => {
+    await Promise.all(
+      element
+        .closest('section')!
+        .getAnimations()
+        .map(({ finished }) => finished),
+    );
+    return element.getBoundingClientRect().toJSON() as DOMRect;
+  });
+  await cancel.click();
+  await button.hover();
+  await page.mouse.down();
+  await page.mouse.move(x + 80, y + 25, { steps: 3 });
+  await page.mouse.up();
+  await button.click();
+  await cancel.click();
+  await expect(cancel).toBeHidden();
+});
+
+test('curves turn to earlier and later rows whichever way the table runs, and stay out once put out', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'History Data');
+  const search = async () => {
+    await page.getByRole('button', { name: 'Search' }).click();
+    await page.locator('query-tools ion-button').first().click();
+  };
+  const plot = page.locator('history-data-chart .plot');
+  const firstTime = plot
+    .locator('text')
+    .filter({ hasText: /^\d\d:\d\d:\d\d$/ })
+    .first();
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.getByRole('combobox', { name: 'Select a channel' }).click();
+  await page.getByRole('checkbox', { name: 'temperature', exact: true }).click();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await page.locator('query-tools ion-button').first().click();
+  await expect(firstTime).toHaveText('00:10:00');
+
+  // The query begins at midnight, whose row the table leaves out as well.
+  await page.getByRole('button', { name: 'Earlier' }).click();
+  await expect(page.getByText('No Data')).toBeVisible();
+  await expect(firstTime).toHaveText('00:10:00');
+
+  const name = plot.locator('text', { hasText: 'pressure' });
+  const shown = await name.getAttribute('fill');
+  await name.click();
+  await expect(name).not.toHaveAttribute('fill', shown!);
+  await page.getByRole('button', { name: 'Later' }).click();
+  await expect(firstTime).not.toHaveText('00:10:00');
+  await expect(name).not.toHaveAttribute('fill', shown!);
+  await search();
+  await expect(firstTime).toHaveText('00:10:00');
+  await expect(name).toHaveAttribute('fill', shown!);
+
+  await page.getByRole('button', { name: 'Time' }).click();
+  await expect(firstTime).not.toHaveText('00:10:00');
+  const asked = () => requests(sandbox, 'PostByRowHistoryData').at(-1)?.body;
+  const newest = await page.locator('history-data-list .row span').first().innerText();
+  await page.getByRole('button', { name: 'Earlier' }).click();
+  await expect.poll(asked).toMatchObject({ limit: -50, endTime: isoOf(newest, -49) });
+  await page.getByRole('button', { name: 'Later' }).click();
+  await expect.poll(asked).toMatchObject({ limit: 50, startTime: isoOf(newest, -50) });
+});
+
+test('the time of logged rows stays in sight when they are drawn sideways, and another search begins at the left', async ({
+  app,
+  page,
+}) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'History Data');
+  const search = page.getByRole('button', { name: 'Search' });
+  await search.click();
+  await page.getByRole('combobox', { name: 'Select a channel' }).click();
+  for (const name of ['temperature', 'level', 'setpoint', 'speed']) await page.getByRole('checkbox', { name, exact: true }).click();
+  await page.getByRole('button', { name: 'Ok', exact: true }).click();
+  await page.locator('query-tools ion-button').first().click();
+  const list = page.locator('history-data-list');
+  const cells = list.locator('.row').first().locator('span');
+  await expect(cells.first()).toBeVisible();
+  await list.locator('cdk-virtual-scroll-viewport').evaluate(area => area.scrollTo({ left: 1000 }));
+  await expect(cells.last()).toBeInViewport({ ratio: 1 });
+  await expect(cells.first()).toBeInViewport({ ratio: 1 });
+  await expect(list.getByRole('button', { name: 'Time' })).toBeInViewport({ ratio: 1 });
+  // The heads have come along.
+  const leftOf = (cell: typeof cells) => cell.evaluate(element => Math.round(element.getBoundingClientRect().left));
+  await expect.poll(() => leftOf(list.locator('.head span').last())).toBe(await leftOf(cells.last()));
+  await search.click();
+  await page.locator('query-tools ion-button').first().click();
+  await expect(cells.nth(1)).toBeInViewport({ ratio: 1 });
+  await expect(cells.last()).not.toBeInViewport({ ratio: 1 });
 });
 
 test('logged rows grow from either end, and their curves with them', async ({ app, page, platform: { sandbox } }) => {

@@ -8,7 +8,7 @@ const answers: Record<string, Record<string, unknown>> = {
   App: { getInfo: { name: 'Halvane', id: 'marlune.halvane.assistant', version: '2.8.5', build: '7' }, exitApp: {} },
   Device: { getInfo: { platform: 'android', manufacturer: 'Acme', osVersion: '16' } },
   FileViewer: { openDocumentFromLocalPath: {} },
-  Filesystem: { writeFile: { uri: 'file:///copy' }, deleteFile: {} },
+  Filesystem: { writeFile: { uri: 'file:///copy' }, deleteFile: {}, rmdir: {} },
   Geolocation: { checkPermissions: { location: 'prompt', coarseLocation: 'prompt' }, getCurrentPosition: null },
   JPush: {
     checkPermissions: { permission: 'prompt' },

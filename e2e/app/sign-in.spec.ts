@@ -1,17 +1,19 @@
 import type { Page } from '@playwright/test';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { code, password } from '../../sandbox/data/users';
+import en from '../../src/assets/localization/en.json' with { type: 'json' };
 import { expect, test } from './app';
 
+const texts = en.Account;
 const authenticate = 'TokenAuth/Authenticate';
 
 /** A button of one page: for a moment the page before it is still there. */
 const press = (page: Page, selector: string, name: string) => page.locator(selector).getByRole('button', { name }).click();
 
 async function signIn(page: Page, userName: string, word = password): Promise<void> {
-  await page.getByPlaceholder('Username/Email/Phone').fill(userName);
-  await page.locator('page-login').getByPlaceholder('Password').fill(word);
-  await press(page, 'page-login', 'Login');
+  await page.getByPlaceholder(texts.UsernameOrEmailOrPhone).fill(userName);
+  await page.locator('page-login').getByPlaceholder(texts.Password).fill(word);
+  await press(page, 'page-login', texts.Login);
 }
 
 const inTheApp = /#\/main\/device-center$/;
@@ -71,7 +73,7 @@ test('the second factor takes a code that begins with a zero, and a new sign-in 
   await expect(page.getByPlaceholder('Verification Code')).toBeFocused();
   await press(page, 'page-send-two-factor-code', 'Back');
 
-  await press(page, 'page-login', 'Login');
+  await press(page, 'page-login', texts.Login);
   await page.getByPlaceholder('Verification Code').fill(code);
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(inTheApp);
@@ -185,8 +187,8 @@ for (const { when, fault, words } of [
     if (Object.keys(fault).length) platform.sandbox.faults.add({ path: authenticate, ...fault });
     await signIn(page, 'demo', 'wrong');
     await expect(page.getByText(words)).toBeVisible();
-    await expect(page.getByPlaceholder('Username/Email/Phone')).toHaveValue('demo');
-    await expect(page.getByPlaceholder('Password')).toHaveValue('wrong');
+    await expect(page.getByPlaceholder(texts.UsernameOrEmailOrPhone)).toHaveValue('demo');
+    await expect(page.getByPlaceholder(texts.Password)).toHaveValue('wrong');
   });
 }
 
@@ -194,8 +196,8 @@ test('however often one presses, one sign-in is sent', async ({ app, page, platf
   await app.withDomain().start();
   platform.sandbox.faults.add({ path: authenticate, delay: 3000 });
   await signIn(page, 'demo');
-  await page.getByPlaceholder('Password').press('Enter');
-  await page.locator('page-login').getByRole('button', { name: 'Login' }).dblclick();
+  await page.getByPlaceholder(texts.Password).press('Enter');
+  await page.locator('page-login').getByRole('button', { name: texts.Login }).dblclick();
   await expect(page).toHaveURL(inTheApp);
   expect(platform.sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith(authenticate))).toHaveLength(1);
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
@@ -211,14 +213,14 @@ test('a sign-in whose answer is lost can be tried again', async ({ app, page }) 
   await asked;
   await page.clock.runFor(30_000);
   await expect(page.getByText('Bad Connection')).toBeVisible();
-  await press(page, 'page-login', 'Login');
+  await press(page, 'page-login', texts.Login);
   await expect(page).toHaveURL(inTheApp);
 });
 
 test('Enter after the name, which sends it alone, does not hold up the whole sign-in', async ({ app, page, platform }) => {
   await app.withDomain().start();
   platform.sandbox.faults.add({ path: authenticate, delay: 3000 });
-  await page.getByPlaceholder('Username/Email/Phone').fill('demo');
+  await page.getByPlaceholder(texts.UsernameOrEmailOrPhone).fill('demo');
   const sent = page.waitForRequest(`**/${authenticate}`);
   await page.keyboard.press('Enter');
   await sent;
@@ -277,5 +279,5 @@ test('a reload between password and code begins again at the password', async ({
   await expect(page).toHaveURL(/send-code/);
   await page.reload();
   await expect(page).toHaveURL(/#\/login$/);
-  await expect(page.getByPlaceholder('Password')).toBeVisible();
+  await expect(page.getByPlaceholder(texts.Password)).toBeVisible();
 });

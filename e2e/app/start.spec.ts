@@ -1,6 +1,8 @@
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
+import en from '../../src/assets/localization/en.json' with { type: 'json' };
 import { expect, test } from './app';
 
+const texts = en.Account;
 const session = 'Session/GetCurrentLoginInformations';
 const configuration = 'UserConfiguration/GetAll';
 
@@ -105,9 +107,9 @@ for (const [typed, then, path] of [
 test('a start that fails leaves alone whoever signs in meanwhile', async ({ app, page, platform }) => {
   platform.sandbox.faults.add({ path: configuration, status: 500, delay: 1000 });
   await app.withDomain().open();
-  await page.getByPlaceholder('Username/Email/Phone').fill('demo');
+  await page.getByPlaceholder(texts.UsernameOrEmailOrPhone).fill('demo');
   await app.settled();
-  await expect(page.getByPlaceholder('Username/Email/Phone')).toHaveValue('demo');
+  await expect(page.getByPlaceholder(texts.UsernameOrEmailOrPhone)).toHaveValue('demo');
 });
 
 test('a token that is refused for good leads to sign-in, not to reloads without end', async ({ app, page, platform }) => {
@@ -132,12 +134,12 @@ test('who waits in vain for his session can sign in anew', async ({ app, page })
   await page.clock.install();
   await page.route(`**/${session}`, () => undefined, { times: 1 });
   await (await app.signedIn()).open();
-  const name = page.getByPlaceholder('Username/Email/Phone');
+  const name = page.getByPlaceholder(texts.UsernameOrEmailOrPhone);
   await page.waitForRequest(`**/${session}`);
   await expect(name).toBeHidden();
   await page.clock.runFor(10_000);
   await name.fill('demo');
-  await page.getByPlaceholder('Password').fill('Sandbox#1');
+  await page.getByPlaceholder(texts.Password).fill('Sandbox#1');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/#\/main\/device-center$/);
 });
@@ -145,8 +147,8 @@ test('who waits in vain for his session can sign in anew', async ({ app, page })
 test('a sign-in while the start still waits for a slow server is not undone by its late answer', async ({ app, page, platform }) => {
   platform.sandbox.faults.add({ path: session, delay: 2000 });
   await app.withDomain().open();
-  await page.getByLabel('Username/Email/Phone').fill('demo');
-  await page.getByLabel('Password', { exact: true }).first().fill('Sandbox#1');
+  await page.getByLabel(texts.UsernameOrEmailOrPhone).fill('demo');
+  await page.getByLabel(texts.Password, { exact: true }).first().fill('Sandbox#1');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/#\/main\/device-center$/);
   // The start's own session, without a user, comes in now.
@@ -158,8 +160,8 @@ test('a sign-in while the start still waits for a slow server is not undone by i
 test('a sign-in does not wait behind a start that hangs', async ({ app, page, platform }) => {
   platform.sandbox.faults.add({ path: session, delay: 20_000 });
   await app.withDomain().open();
-  await page.getByPlaceholder('Username/Email/Phone').fill('demo');
-  await page.getByPlaceholder('Password').fill('Sandbox#1');
+  await page.getByPlaceholder(texts.UsernameOrEmailOrPhone).fill('demo');
+  await page.getByPlaceholder(texts.Password).fill('Sandbox#1');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/#\/main\/device-center$/, { timeout: 10_000 });
 });

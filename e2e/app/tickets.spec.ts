@@ -309,12 +309,15 @@ test('on a phone, a file opens in the app made for it, and its copy goes when th
   await file.dblclick();
   await expect.poll(() => phone.calls('FileViewer')).toMatchObject([{ options: { path: 'file:///copy' } }]);
   const data = Buffer.from('Pressure 12.5 bar\nTemperature 151 °C\n').toString('base64');
-  expect(await phone.calls('Filesystem')).toMatchObject([{ options: { path: 'pdf/Readings 读数.txt', directory: 'EXTERNAL', data } }]);
+  // The app's start has swept out what an earlier run may have left.
+  const swept = { operation: 'rmdir', options: { path: 'pdf', directory: 'EXTERNAL', recursive: true } };
+  const written = { options: { path: 'pdf/Readings 读数.txt', directory: 'EXTERNAL', data } };
+  expect(await phone.calls('Filesystem')).toMatchObject([swept, written]);
 
   sandbox.faults.add({ path: 'ticket/file', delay: 1000 });
   await file.click();
   await back(page).click();
   await page.waitForTimeout(1500);
-  expect(await names('Filesystem')).toEqual(['writeFile', 'deleteFile']);
+  expect(await names('Filesystem')).toEqual(['rmdir', 'writeFile', 'deleteFile']);
   expect(await names('FileViewer')).toHaveLength(1);
 });

@@ -55,22 +55,33 @@ test('a press-and-hold that ends without a line ends in the machine as soon as t
 
 test('a 1 whose answer got lost may have arrived, and is followed by its 0', async ({ gui }) => {
   await gui.open('operations');
+  await gui.machine(machine => void Object.assign(machine, { answerDelay: 60_000, echoDelay: 60_000 }));
+  const finger = await gui.press(gui.page.getByText('Hold me', { exact: true }));
+  await expect.poll(() => gui.writes()).toEqual([on]);
+  await gui.machine(machine => machine.cutLine());
+  await expect(gui.dialog.getByText('write value error: timeout')).toBeVisible();
+  await finger.lift();
+  expect(await gui.writes()).toEqual([on]);
   await gui.machine(machine => {
-    const write = machine.writeVariable.bind(machine);
-    machine.writeVariable = (name, value) => {
-      const isTaken = write(name, value);
-      if (value === 0) return isTaken;
-      machine.isUp = false;
-      const noAnswer = write(name, value);
-      machine.isUp = true;
-      return noAnswer;
-    };
+    machine.answerDelay = 0;
+    machine.restoreLine();
   });
+  expect(await gui.writes()).toEqual([on, off]);
+});
+
+test('a 1 that never left is followed by no 0, which would undo what somebody else has done since', async ({ gui }) => {
+  await gui.open('operations');
+  await expect(gui.page.getByText('Hold me', { exact: true })).toBeVisible();
+  await gui.machine(machine => machine.cutLine());
   const finger = await gui.press(gui.page.getByText('Hold me', { exact: true }));
   await expect(gui.dialog.getByText('write value error: timeout')).toBeVisible();
   await finger.lift();
-  expect(await gui.writes()).toEqual([on, off]);
-  expect(await gui.records()).toHaveLength(1);
+  await gui.machine(machine => {
+    machine.set('hold', 1);
+    machine.restoreLine();
+  });
+  await expect(gui.page.getByText('Held', { exact: true })).toBeVisible();
+  expect(await gui.writes()).toEqual([]);
 });
 
 test('a tap on a press-and-hold writes nothing', async ({ gui }) => {

@@ -44,7 +44,8 @@ test('the styles of a drawing reach neither the page nor the drawing around it',
     page.route(`**/${code}.svg`, route =>
       route.fulfill({
         body: `<svg width="300" height="200" data-model='{"popup":{}}'>
-          <defs><style>svg { background: ${colour} } .name { fill: ${colour} } } select { display: none }</style></defs>${content}</svg>`,
+          <defs><style>svg { background: ${colour} } .name { fill: ${colour} } } select { display: none }
+            @font-face { font-family: Letters; src: url("letters.woff2") }</style></defs>${content}</svg>`,
       }),
     );
   const opens = JSON.stringify({ category: 'ViewOperation', version: 5, operationType: 1, viewIndex: 4, size: { width: 200, height: 60 } });
@@ -57,6 +58,7 @@ test('the styles of a drawing reach neither the page nor the drawing around it',
   await expect(page.getByText('Tank')).toHaveCSS('fill', red);
   await expect(page.locator('.svg-content > svg')).toHaveCSS('background-color', red);
   await expect(page.getByLabel('Screen')).toBeVisible();
+  expect(await page.evaluate(() => document.fonts.size)).toBe(0);
 });
 
 test('a screen without a size of its own has that of its view', async ({ gui }) => {
@@ -85,14 +87,45 @@ test('a drawing cannot leave its place, nor send off what is typed into it', asy
   await expect(page.locator('.svg-content').locator('form, [popover], [commandfor]')).toHaveCount(0);
 });
 
+test('nothing can be typed into a drawing, and its links open beside the app', async ({ gui }) => {
+  const { page } = gui;
+  const typed = '-webkit-user-modify: read-write';
+  const body = `<svg width="300" height="200" style="${typed}">
+    <style>@keyframes open { from, to { ${typed} } } .moving { animation: open 100s }
+      select, ::picker(select) { appearance: base-select } ::picker(select) { position: fixed; inset: 0; width: 100vw; height: 100vh }</style>
+    <foreignObject width="300" height="120"><input aria-label="Password"><div style="${typed}">Name</div><div class="moving">Code</div>
+      <select aria-label="Choice"><option>1</option></select></foreignObject>
+    <a href="https://elsewhere.example"><text y="150">Sign in</text><set attributeName="target" to="_self"/></a>
+    <a href="/?fresh"><text y="180">Sign out</text></a></svg>`;
+  await page.route('**/boiler.svg', route => route.fulfill({ body }));
+  await page.context().route('https://elsewhere.example/', route => route.fulfill());
+  await gui.open('boiler');
+  const drawing = page.locator('.svg-content');
+  const text = await drawing.textContent();
+  for (const place of [drawing.getByText('Name'), drawing.getByText('Code'), drawing.locator('input'), drawing.locator('select')]) {
+    const { x, y } = (await place.boundingBox())!;
+    await page.touchscreen.tap(x + 5, y + 5);
+    await page.keyboard.type('secret');
+  }
+  expect(await drawing.textContent()).toBe(text);
+  expect(await drawing.locator('input').inputValue()).toBe('');
+  expect(await page.evaluate(coversPage)).toBe(false);
+  await drawing.getByText('Sign out').tap();
+  const opened = page.waitForEvent('popup');
+  await drawing.getByText('Sign in').tap();
+  await (await opened).waitForURL('https://elsewhere.example/');
+  await expect(drawing).toBeVisible();
+});
+
 test('where styles know no scope, those of a drawing still reach nothing else', async ({ gui }) => {
   const { page } = gui;
   await page.addInitScript(() => Reflect.deleteProperty(window, 'CSSScopeRule'));
   const body =
-    '<svg width="300" height="200"><style>select { display: none } svg, .name { fill: red }</style><text class="name" y="30">Tank</text></svg>';
+    '<svg width="300" height="200"><style>select { display: none } svg, .name { fill: red; body:has(&) select { opacity: 0 } }</style><text class="name" y="30">Tank</text></svg>';
   await page.route('**/boiler.svg', route => route.fulfill({ body }));
   await gui.open('boiler');
   await expect(page.getByLabel('Screen')).toBeVisible();
+  await expect(page.getByLabel('Screen')).toHaveCSS('opacity', '1');
   await expect(page.getByText('Tank')).toHaveCSS('fill', 'rgb(255, 0, 0)');
   await expect(page.locator('.svg-content > svg')).toHaveCSS('fill', 'rgb(255, 0, 0)');
 });

@@ -44,10 +44,7 @@ test('a machine that does not follow is reported after half a minute, and record
   await expect(dialog.getByText('write value error: timeout')).toBeVisible();
   expect(await gui.records()).toEqual([]);
 
-  await page.keyboard.press('Enter');
-  await expect(dialog.getByRole('button', submit)).toBeEnabled();
-  expect(await gui.writes()).toHaveLength(1);
-  await page.keyboard.press('Enter');
+  await dialog.getByRole('button', submit).tap();
   await expect.poll(() => gui.writes()).toHaveLength(2);
   await gui.machine(machine => machine.set('pressure', 15));
   await expect(dialog).toBeHidden();

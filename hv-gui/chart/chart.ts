@@ -45,6 +45,11 @@ export class Chart {
     this.container.querySelectorAll<HTMLElement>(':scope > div, :scope > div > svg').forEach(node => (node.style.position = 'static'));
   }
 
+  /** Tells which curves are shown, by their names, each time a tap on the legend puts one out or back. */
+  onLegend(tell: (shown: Record<string, boolean>) => void): void {
+    this.chart.on('legendselectchanged', event => tell((event as { selected: Record<string, boolean> }).selected));
+  }
+
   /** Fits the chart to its container. */
   resize(): void {
     this.chart.resize();

@@ -9,7 +9,7 @@ export function confineStyles(root: SVGSVGElement): void {
   for (const style of styles) {
     const sheet = new CSSStyleSheet();
     sheet.replaceSync(style.textContent);
-    confine(sheet.cssRules, selector =>
+    confine(sheet, selector =>
       name ? `.${name} :is(${selector}), .${name}:is(${selector})` : `${selector}, :where(:scope):is(${selector})`,
     );
     // As the browser has read them, the rules can't end the block around them.
@@ -21,9 +21,15 @@ export function confineStyles(root: SVGSVGElement): void {
 }
 
 /** By itself a rule with a scope reaches only what lies inside its root. */
-function confine(rules: CSSRuleList, change: (selector: string) => string): void {
-  for (const rule of rules) {
+function confine(group: CSSStyleSheet | CSSGroupingRule | CSSStyleRule, change: (selector: string) => string): void {
+  // Older phones know no rules within a style rule.
+  for (let index = (group.cssRules ?? []).length - 1; index >= 0; index--) {
+    const rule = group.cssRules[index];
     if (rule instanceof CSSStyleRule) rule.selectorText = change(rule.selectorText);
-    else if (rule instanceof CSSGroupingRule) confine(rule.cssRules, change);
+    if (rule instanceof CSSStyleRule || rule instanceof CSSGroupingRule) confine(rule, change);
+    // Names know no scope. A font would draw the app's own texts, too, and tell its host which letters those have.
+    if (/^@(font-face|property|keyframes)/.test(rule.cssText)) group.deleteRule(index);
+    // In a layer, movements give way to those of the app.
+    if (rule instanceof CSSKeyframesRule) group.insertRule(`@layer { ${rule.cssText} }`, index);
   }
 }

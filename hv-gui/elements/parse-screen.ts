@@ -1,12 +1,18 @@
 import DOMPurify, { DOMPurify as Purifier } from 'dompurify';
 import { confineStyles } from './confine-styles';
-import { createSvg } from './shared/svg';
+import { createSvg, setAttributes } from './shared/svg';
 
 /** Settings and shapes: nearly all of a drawing, and nothing that could run or lead anywhere. */
 const plainTags = new Set('g rect circle ellipse line polyline polygon path text tspan'.split(' '));
 const plainAttributes = new Set([
   ...'data-model transform x y width height rx ry cx cy r x1 y1 x2 y2 d points fill stroke stroke-width font-size font-family'.split(' '),
   ...'class font-weight font-style text-anchor opacity fill-opacity stroke-opacity stroke-dasharray stroke-linejoin'.split(' '),
+]);
+
+/** These tags stay, but not to bring in what the drawing itself doesn't hold, or to lead the app to another of its pages. */
+const addresses = new Map([
+  ['use', /^#/],
+  ['a', /^https?:/i],
 ]);
 
 let purifier: Purifier | undefined;
@@ -18,11 +24,15 @@ function getPurifier(): Purifier {
   purifier.addHook('uponSanitizeAttribute', (node, attribute) => {
     attribute.forceKeepAttr = plainAttributes.has(attribute.attrName);
     if (attribute.forceKeepAttr) return;
-    const tag = node.nodeName.toLowerCase();
-    // These tags stay, but not as a way to bring in what the drawing itself doesn't hold.
-    const isOutsideUse = tag === 'use' && attribute.attrName.endsWith('href') && !attribute.attrValue.startsWith('#');
-    const changesAddress = attribute.attrName === 'attributename' && attribute.attrValue.toLowerCase().endsWith('href');
-    if (isOutsideUse || changesAddress) attribute.keepAttr = false;
+    const address = attribute.attrName.endsWith('href') && addresses.get(node.nodeName.toLowerCase());
+    const changesLink = attribute.attrName === 'attributename' && /(href|target)$/i.test(attribute.attrValue);
+    if ((address && !address.test(attribute.attrValue)) || changesLink) attribute.keepAttr = false;
+  });
+  purifier.addHook('afterSanitizeAttributes', node => {
+    // Pages within a drawing are there to be seen: nobody types a password into one, or opens its menus above the whole app.
+    if (node instanceof HTMLElement) node.inert = true;
+    // As links of the engine's own, the others open beside the app, never in its place.
+    else if (node.nodeName === 'a') setAttributes(node, { target: '_blank', rel: 'noopener' });
   });
   return purifier;
 }

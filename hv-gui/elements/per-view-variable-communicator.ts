@@ -1,6 +1,7 @@
 import { NEVER, Observable, Subject, Subscription, takeUntil } from 'rxjs';
 import { AlarmPush, VariableCommunicator } from '../communication/variable/variable-communicator';
 import { VariableState, VariableValue } from '../communication/variable/variable-records';
+import { WriteOutcome } from '../communication/variable/write-outcome';
 
 /** One screen's way to the shared communicator: closing the screen ends all that it follows, while other screens keep theirs. */
 export class PerViewVariableCommunicator implements VariableCommunicator {
@@ -34,16 +35,20 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
     return keep(this.shared.subscribeUserDeviceAlarms(appId), this.alarmSubscriptions);
   }
 
-  write(variableName: string | undefined, value: number | string): Observable<boolean> {
+  write(variableName: string | undefined, value: number | string): Observable<WriteOutcome> {
     return this.shared.write(variableName, value);
   }
 
-  writeWordByBit(variableName: string | undefined, index: number, value: number): Observable<boolean> {
+  writeWordByBit(variableName: string | undefined, index: number, value: number): Observable<WriteOutcome> {
     return this.shared.writeWordByBit(variableName, index, value);
   }
 
-  writeSurely(variableName: string | undefined, value: number, index?: number): Observable<true> {
+  writeSurely(variableName: string | undefined, value: number, index?: number): Observable<WriteOutcome> {
     return this.shared.writeSurely(variableName, value, index);
+  }
+
+  getExpectedValue(variableName: string): VariableValue['value'] {
+    return this.shared.getExpectedValue(variableName);
   }
 
   dispose(): void {

@@ -1,11 +1,17 @@
 import { ApplicationRef, createComponent, EnvironmentInjector, inject, Injectable, Injector, Type } from '@angular/core';
-import { Observable } from 'rxjs';
-import { catchSecondTap } from '../shared/catch-second-tap';
+import { Observable, share } from 'rxjs';
+import { catchSecondTap, catchTaps } from '../shared/catch-second-tap';
+import { AlertModalComponent } from './alert/alert-modal.component';
 import { AnsweringDialog } from './answering-dialog';
 
 export interface ModalRef<T> {
   /** The dialog itself, to hear its result and to talk to it while it is open. */
   content: T;
+  /** Until it is hidden, or closed by the user. */
+  readonly isOpen: boolean;
+  /** Takes it away because the user has answered it. */
+  end(): void;
+  /** Takes it away by itself. */
   hide(): void;
 }
 
@@ -15,6 +21,7 @@ export class ModalService {
   private readonly application = inject(ApplicationRef);
   private readonly environmentInjector = inject(EnvironmentInjector);
   private readonly elementInjector = inject(Injector);
+  private readonly alerts = new Map<string, Observable<void>>();
 
   show<T extends object>(component: Type<T>, initialState: Partial<T> = {}): ModalRef<T> {
     const dialog = document.createElement('dialog');
@@ -26,7 +33,7 @@ export class ModalService {
     this.application.attachView(view.hostView);
     view.changeDetectorRef.detectChanges();
 
-    const hide = () => {
+    const end = () => {
       dialog.close();
       view.destroy();
       dialog.remove();
@@ -36,9 +43,20 @@ export class ModalService {
     // An Enter right after a key must find the submit button as that key has left it.
     dialog.addEventListener('input', () => view.changeDetectorRef.detectChanges());
     // Also closed by the Escape key or by the dialog's own button.
-    dialog.addEventListener('close', hide);
+    dialog.addEventListener('close', end);
     dialog.showModal();
-    return { content: view.instance, hide };
+    return {
+      content: view.instance,
+      get isOpen() {
+        return dialog.open;
+      },
+      end,
+      hide() {
+        // A finger may already be on its way to it.
+        if (dialog.open) catchTaps(dialog.getBoundingClientRect());
+        end();
+      },
+    };
   }
 
   /** Closes the dialog on top, as its own button does; false when none is open. */
@@ -55,10 +73,17 @@ export class ModalService {
       subscriber.add(modal.hide);
       modal.content.onClosed.subscribe(answer => {
         // Gone before the answer is acted on: that may open the next dialog.
-        modal.hide();
+        modal.end();
         subscriber.next(answer);
         subscriber.complete();
       });
     });
+  }
+
+  /** Tells something until the user closes it, or nobody wants it told any longer. What several tell at once stands there once. */
+  tell(alermMessage: string): Observable<void> {
+    const alert = this.alerts.get(alermMessage) ?? this.ask(AlertModalComponent, { alermMessage }).pipe(share());
+    this.alerts.set(alermMessage, alert);
+    return alert;
   }
 }

@@ -1,6 +1,7 @@
 import { Observable } from 'rxjs';
 import { AlarmPush } from '../communication/variable/variable-communicator';
 import { VariableState, VariableValue } from '../communication/variable/variable-records';
+import { WriteOutcome } from '../communication/variable/write-outcome';
 import { GraphType } from '../config/graph';
 
 export interface RemoteView {
@@ -46,6 +47,8 @@ export interface RemoteImageProtocol {
 
 /** The real-time line to one device. Every operation acts during the call. */
 export interface RemoteVariableProtocol {
+  /** Names the machine, so that what is on its way to it isn't forgotten when its screen is opened anew. */
+  readonly machineId?: number | string;
   /** Emits each time the line is up, first and again. */
   connected: Observable<unknown>;
   variableValuesChanged: Observable<VariableValue[]>;
@@ -55,9 +58,9 @@ export interface RemoteVariableProtocol {
   tryStopVariables(variableNames: string[], appId: string): unknown;
   subscribeVariableStates(variableNames: string[]): unknown;
   unsubscribeVariableStates(variableNames: string[]): unknown;
-  /** Yields whether the write was sent: false when the line was down. A host that can't tell yields nothing. */
-  writeVariable(variableName: string, value: number | string): Observable<boolean> | void;
-  writeVariableWordByBit(variableName: string, index: number, value: number): Observable<boolean> | void;
+  /** Yields once what became of the write, or at least whether it was sent: false when the line was down. A host that can't tell yields nothing. */
+  writeVariable(variableName: string, value: number | string): Observable<boolean | WriteOutcome> | void;
+  writeVariableWordByBit(variableName: string, index: number, value: number): Observable<boolean | WriteOutcome> | void;
   subscribeVirtualDeviceAlarms(appId: string): unknown;
   unsubscribeVirtualDeviceAlarms(appId: string): unknown;
 }

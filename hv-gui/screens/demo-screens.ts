@@ -26,8 +26,6 @@ export const demoScreens: DemoScreen[] = [
   { viewIndex: 11, code: 'many-elements', title: '2,000 elements', draw: drawManyElements },
   { viewIndex: 12, code: 'views', title: 'Opening and closing screens' },
   { viewIndex: 13, code: 'panel', title: 'Opening and closing screens: a panel' },
-  { viewIndex: 14, code: 'steam-boiler', title: 'Steam boiler, made for phones', isForPhones: true },
-  { viewIndex: 15, code: 'machine-overview', title: 'Any machine, made for phones', isForPhones: true },
 ];
 
 /** Screens are asked for by index or by code. */

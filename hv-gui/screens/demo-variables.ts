@@ -7,9 +7,6 @@ export function createVariables(): Map<string, MachineVariable> {
   const variables: Record<string, MachineVariable> = {
     pressure: { value: 21.5, drift: 0.4 },
     pumpRun: { value: 0 },
-    temperature: { value: 105.2, drift: 0.2 },
-    speed: { value: 1480 },
-    order: { value: 'WO-2041' },
     doorOpen: { value: 0 },
     T1: { value: 42, drift: 1 },
     S1: { value: 'Batch 7' },

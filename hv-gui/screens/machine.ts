@@ -1,4 +1,4 @@
-import { Observable, of, Subject } from 'rxjs';
+import { map, merge, Observable, of, Subject, take, timer } from 'rxjs';
 import {
   AlarmPush,
   AlarmRow,
@@ -7,6 +7,7 @@ import {
   VariableState,
   VariableStateEnum,
   VariableValue,
+  WriteOutcome,
 } from '../public_api';
 
 export interface MachineVariable {
@@ -36,10 +37,16 @@ export class Machine implements RemoteVariableProtocol {
   readonly alarms: AlarmRow[] = [];
   /** Variables that take no writes, though the line does. */
   readonly deafVariables = new Set<string>();
+  /** Variables that the server lets nobody write. */
+  readonly refusedVariables = new Set<string>();
+  readonly machineId = 'demo';
   isUp = true;
   latency = 50;
   echoDelay = 300;
+  /** How long the server takes to say that it has a write. When the line is cut before, nobody learns of it. */
+  answerDelay = 0;
 
+  private readonly cuts = new Subject<void>();
   private readonly opened = new Set<string>();
   private readonly followed = new Set<string>();
   private readonly alarmFollowers = new Set<string>();
@@ -87,6 +94,7 @@ export class Machine implements RemoteVariableProtocol {
     this.opened.clear();
     this.followed.clear();
     this.alarmFollowers.clear();
+    this.cuts.next();
   }
 
   restoreLine() {
@@ -118,21 +126,26 @@ export class Machine implements RemoteVariableProtocol {
     this.alarmFollowers.delete(appId);
   }
 
-  writeVariable(name: string, value: number | string): Observable<boolean> {
+  writeVariable(name: string, value: number | string): Observable<WriteOutcome> {
     return this.write({ name, value }, () => (typeof this.find(name).value === 'number' ? Number(value) : value));
   }
 
-  writeVariableWordByBit(name: string, index: number, value: number): Observable<boolean> {
+  writeVariableWordByBit(name: string, index: number, value: number): Observable<WriteOutcome> {
     return this.write({ name, index, value }, () => (Number(this.find(name).value) & ~(1 << index)) | (value << index));
   }
 
-  private write(write: Machine['writes'][number], changed: () => number | string) {
-    if (!this.isUp) return of(false);
-    this.writes.push(write);
-    setTimeout(() => {
-      if (!this.deafVariables.has(write.name)) this.set(write.name, changed());
-    }, this.echoDelay);
-    return of(true);
+  private write(write: Machine['writes'][number], changed: () => number | string): Observable<WriteOutcome> {
+    if (!this.isUp) return of('unsent');
+    const isRefused = this.refusedVariables.has(write.name);
+    if (!isRefused) {
+      this.writes.push(write);
+      setTimeout(() => {
+        if (!this.deafVariables.has(write.name)) this.set(write.name, changed());
+      }, this.echoDelay);
+    }
+    const outcome: WriteOutcome = isRefused ? 'refused' : 'taken';
+    if (!this.answerDelay) return of(outcome);
+    return merge(timer(this.answerDelay).pipe(map(() => outcome)), this.cuts.pipe(map((): WriteOutcome => 'unanswered'))).pipe(take(1));
   }
 
   private subscribe(subscribers: Set<string>, names: string[], answer?: () => void) {

@@ -1,7 +1,7 @@
 import { Subscription } from 'rxjs';
 
 /** How long nobody wonders about a missing answer. */
-const patience = 500;
+export const patience = 500;
 
 /** Says over the page that something is under way, once it takes long; until the subscription ends. */
 export function showWaiting(text: string): Subscription {

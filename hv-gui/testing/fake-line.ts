@@ -1,6 +1,7 @@
-import { of, Subject } from 'rxjs';
+import { Observable, of, Subject } from 'rxjs';
 import { AlarmPush } from '../communication/variable/variable-communicator';
 import { VariableState, VariableStateEnum, VariableValue } from '../communication/variable/variable-records';
+import { WriteOutcome } from '../communication/variable/write-outcome';
 import { RemoteVariableProtocol } from '../remote/remote-protocols';
 
 /** A line to a machine that a test holds in its hands. Every call on it is noted in `calls`. */
@@ -11,6 +12,8 @@ export class FakeLine implements RemoteVariableProtocol {
   readonly variableStatesChanged = new Subject<VariableState[]>();
   readonly virtualDeviceAlarmsChanged = new Subject<AlarmPush[]>();
   isUp = true;
+  /** What becomes of the writes that are sent. */
+  outcome: Observable<WriteOutcome> = of('taken');
 
   readonly tryOpenVariables = this.note('open');
   readonly tryStopVariables = this.note('stop');
@@ -40,9 +43,9 @@ export class FakeLine implements RemoteVariableProtocol {
     this.connected.next();
   }
 
-  private send(call: unknown[]) {
+  private send(call: unknown[]): Observable<WriteOutcome> {
     if (this.isUp) this.calls.push(call);
-    return of(this.isUp);
+    return this.isUp ? this.outcome : of('unsent');
   }
 
   private note(name: string) {

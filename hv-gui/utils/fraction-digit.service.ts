@@ -57,6 +57,20 @@ export function plainText(number: number | string): string {
   return Number(exponent) < 0 ? shiftLeft(digits, -Number(exponent)) : shiftRight(digits, Number(exponent));
 }
 
+export function countDecimals(number: number): number {
+  return plainText(number).split('.')[1]?.length ?? 0;
+}
+
+/** What a machine means that keeps its numbers in single precision: 0.1 for 0.10000000149011612. */
+export function withoutNoise(number: number): number {
+  if (Number.isInteger(number) || Math.fround(number) !== number) return number;
+  const shorten = (digits: number): number => {
+    const short = Number(number.toPrecision(digits));
+    return Math.fround(short) === number ? short : shorten(digits + 1);
+  };
+  return shorten(6);
+}
+
 function shiftLeft(text: string, count: number): string {
   if (text.startsWith('-')) return `-${shiftLeft(text.slice(1), count)}`;
   const point = text.indexOf('.');

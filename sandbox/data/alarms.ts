@@ -1,6 +1,7 @@
 import { Chance } from './chance';
 import type { ChangeFeed } from './changes';
 import type { Device, Devices } from './devices';
+import { day, isBeyond, spansBeyond, type Limit } from './life';
 import type { Value } from './variables';
 
 export interface Alarm {
@@ -14,6 +15,8 @@ export interface Alarm {
   /** The code of the data source that raised it. */
   source: string;
   value: Value;
+  /** What ends it by itself. */
+  limit?: Limit;
   triggeredTime: number;
   recoveryTime?: number;
   confirmTime?: number;
@@ -38,8 +41,10 @@ interface AlarmKind {
   variableName: string;
   /** What the variable stood at. */
   value: Value;
+  limit?: Limit;
 }
 
+/** Those that tests, and people trying things by hand, can raise by name. */
 const kinds: AlarmKind[] = [
   { name: 'High temperature', message: 'Temperature above 110 °C', level: 2, variableName: 'temperature', value: 112.4 },
   { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'level', value: 31 },
@@ -48,21 +53,23 @@ const kinds: AlarmKind[] = [
   { name: 'Door open', message: 'The cabinet door stands open while the machine is running', level: 0, variableName: 'doorOpen', value: 1 },
 ];
 
-const day = 86_400_000;
-
 export class Alarms {
   /** Newest first. */
   readonly all: Alarm[] = [];
+  /** Those that limits hold up, by device and name: they are looked for each second. */
+  private readonly held = new Map<string, Alarm>();
   private lastId = 0;
 
   constructor(
     devices: Devices,
     begin: number,
     private readonly feed: ChangeFeed,
+    areLiving: boolean,
   ) {
     const chance = new Chance(11);
     for (const device of devices.all) {
-      if (device.data.equipment === 'boiler') this.fillDay(device, begin);
+      if (areLiving) this.remember(device, begin);
+      else if (device.data.equipment === 'boiler') this.fillDay(device, begin);
       else if (device.data.isOnline && device.data.isBound) this.fill(device, begin, chance);
     }
     this.all.sort((one, other) => other.triggeredTime - one.triggeredTime);
@@ -84,10 +91,26 @@ export class Alarms {
     return alarm;
   }
 
+  /** Raises and ends what the limits of a living machine say. Gives those that are new. */
+  watch(device: Device, time: number): Alarm[] {
+    const { machine } = device.life;
+    const values = device.life.at(time);
+    return (machine.limits ?? []).flatMap(limit => {
+      const isUp = isBeyond(limit, values);
+      if (!isUp && !device.activeAlarms) return [];
+      const standing = this.held.get(keyOf(device, limit));
+      if (standing && !isUp) this.recover(standing);
+      if (standing || !isUp) return [];
+      const { lastId } = this;
+      const alarm = this.trigger(device, { ...limit, limit, value: rounded(values[limit.variableName]) });
+      // One of this name may have been raised by hand.
+      return alarm.id > lastId ? alarm : [];
+    });
+  }
+
   recover(alarm: Alarm) {
     if (alarm.recoveryTime) return;
-    alarm.recoveryTime = Date.now();
-    alarm.device.activeAlarms--;
+    this.end(alarm, Date.now());
     this.tell(alarm);
   }
 
@@ -103,12 +126,33 @@ export class Alarms {
 
   private make(device: Device, kind: AlarmKind, triggeredTime: number): Alarm {
     device.activeAlarms++;
-    return { ...kind, id: ++this.lastId, device, source: '1', triggeredTime };
+    const alarm: Alarm = { ...kind, id: ++this.lastId, device, source: '1', triggeredTime };
+    if (alarm.limit) this.held.set(keyOf(device, alarm), alarm);
+    return alarm;
   }
 
   private end(alarm: Alarm, recoveryTime: number) {
     alarm.device.activeAlarms--;
     Object.assign(alarm, { recoveryTime });
+    if (alarm.limit) this.held.delete(keyOf(alarm.device, alarm));
+  }
+
+  /** What a machine's usual days have brought in the last week. */
+  private remember(device: Device, begin: number) {
+    if (!device.data.isOnline || !device.data.isBound) return;
+    const { machine } = device.life;
+    const today = begin - device.life.timeOfDay(begin);
+    for (const limit of machine.limits ?? []) {
+      for (const { start, end, value } of spansBeyond(machine, limit)) {
+        for (let midnight = today - 6 * day; midnight <= today; midnight += day) {
+          if (midnight + start > begin) continue;
+          const alarm = this.make(device, { ...limit, limit, value: rounded(value) }, midnight + start);
+          if (midnight + end < begin) this.end(alarm, midnight + end);
+          if (midnight < today) Object.assign(alarm, { confirmTime: alarm.triggeredTime + 120_000, confirmUserName: 'demo' });
+          this.all.push(alarm);
+        }
+      }
+    }
   }
 
   /** 120 alarms since midnight where the plant is: enough for several pages. All are over. */
@@ -126,4 +170,12 @@ export class Alarms {
     const count = device.data.alarms ?? Math.max(0, Math.floor(chance.between(-6, 3)));
     for (const kind of kinds.slice(0, count)) this.all.push(this.make(device, kind, begin - chance.between(60_000, day)));
   }
+}
+
+function keyOf({ id }: Device, { name }: { name: string }) {
+  return `${id} ${name}`;
+}
+
+function rounded(value: Value) {
+  return Number(Number(value).toFixed(1));
 }

@@ -1,5 +1,6 @@
 import type { ChangeFeed } from './changes';
 import type { Device, Devices } from './devices';
+import { day } from './life';
 
 /** Something a machine reports that is no alarm, such as a batch that ended. */
 export interface MachineEvent {
@@ -22,11 +23,11 @@ const kinds: EventKind[] = [
     name: 'Maintenance due',
     content: 'The burner has run 500 hours since its last inspection',
     group: 'Maintenance',
-    variableName: 'level',
+    variableName: 'workingHours',
   },
 ];
 
-const week = 7 * 86_400_000;
+const week = 7 * day;
 
 export class Events {
   /** Newest first. */
@@ -37,7 +38,13 @@ export class Events {
     devices: Devices,
     begin: number,
     private readonly feed: ChangeFeed,
+    areLiving: boolean,
   ) {
+    if (areLiving) {
+      for (const device of devices.all) if (device.data.isOnline && device.data.isBound) this.remember(device, begin);
+      this.all.sort((one, other) => other.triggeredTime - one.triggeredTime);
+      return;
+    }
     const device = devices.all[0];
     if (!device) return;
     for (let index = 0; index < 120; index++) {
@@ -64,5 +71,18 @@ export class Events {
     if (event.recoveryTime) return;
     event.recoveryTime = Date.now();
     this.feed.tell('event', event);
+  }
+
+  /** What people have done with a machine on the usual days of the last week. */
+  private remember(device: Device, begin: number) {
+    const today = begin - device.life.timeOfDay(begin);
+    for (const { hour, name, content, writes } of device.life.machine.day ?? []) {
+      for (let triggeredTime = today + hour * 3_600_000; triggeredTime > begin - week; triggeredTime -= day) {
+        if (triggeredTime > begin) continue;
+        const [variableName] = Object.keys(writes);
+        const recoveryTime = triggeredTime + 60_000;
+        this.all.push({ id: this.all.length + 1, device, name, content, group: 'Operation', variableName, triggeredTime, recoveryTime });
+      }
+    }
   }
 }

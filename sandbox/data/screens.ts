@@ -1,5 +1,8 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import { publish } from '../machines/publish';
+import { models, screenOf } from './devices';
+import type { Machine } from './life';
 
 /** A device's published screens. */
 interface Configuration {
@@ -11,8 +14,6 @@ interface Configuration {
   isMobileType?: boolean;
 }
 
-const boiler = ['steam-boiler', 'boiler-details'];
-const machine = ['machine-overview', 'boiler-details'];
 const bench = [
   'all-elements',
   'boiler-details',
@@ -29,14 +30,25 @@ const bench = [
   'panel',
 ];
 
-/** By configuration id. The drawings are those that the screen engine is developed with. */
+/** A machine's own screen, and the pop-ups that it opens. */
+const screensOf = (equipment: string, isChinese = false): Configuration => ({
+  views: [`machines/${equipment}`, isChinese ? 'machines/details-zh' : 'machines/details'],
+  isMobileType: true,
+});
+/** That of the line lies along the phone, which leaves no room for curves. */
+const line: Configuration = { views: ['machines/line', 'machines/details', 'machines/line-curves'] };
+
+/** By configuration id. */
 export const configurations: Record<number, Configuration> = {
-  501: { views: boiler, isMobileType: true },
   502: { views: bench },
-  503: { views: bench, mainView: 8, isMobileType: true },
-  504: { views: machine, isMobileType: true, version: 34 },
+  504: { ...screensOf('pump', true), version: 34 },
   505: { views: bench, mainView: 7, version: 0 },
-  506: { views: machine, isMobileType: true },
+  ...Object.fromEntries(
+    models.map(({ id, machine, equipment }) => [
+      screenOf(id),
+      equipment === 'line' ? line : screensOf(equipment, /\p{Script=Han}/u.test(machine)),
+    ]),
+  ),
 };
 
 /** How screens from before variables had names of their own call them. */
@@ -48,7 +60,9 @@ export const oldNames = [
   { variableName: 'recipe', ostrelGroupName: 'Boiler', ostrelVariableName: 'Recipe' },
 ].map(name => ({ ...name, dataSourceCode: '1' }));
 
-/** A view that doesn't exist is empty. */
-export async function drawing(view?: string): Promise<string> {
-  return view ? readFile(join(import.meta.dirname, '../../hv-gui/screens', `${view}.svg`), 'utf8') : '';
+/** A view that doesn't exist is empty. Those of the plant's own machines show what the given one has. */
+export async function drawing(view: string | undefined, machine: Machine): Promise<string> {
+  if (!view) return '';
+  const [folder, name] = view.split('/');
+  return name ? publish(name, machine) : readFile(join(import.meta.dirname, '../../hv-gui/screens', `${folder}.svg`), 'utf8');
 }

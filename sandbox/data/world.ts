@@ -19,7 +19,7 @@ import { Access, VariableState, type Value, type Variable } from './variables';
 export interface WorldOptions {
   /** How many devices there are. */
   devices: number;
-  /** Whether the machines live: temperatures drift, pumps switch, alarms come and go. */
+  /** Whether the machines live: what is switched has its effect, alarms come and go. Else they stand still. */
   drift: boolean;
 }
 
@@ -43,17 +43,18 @@ export class World {
   readonly attendances: Attendances;
   private readonly chance = new Chance(3);
   private readonly life?: NodeJS.Timeout;
+  private lastTime = this.begin;
 
   constructor(readonly options: WorldOptions) {
     this.devices = new Devices(options.devices, this.begin, options.drift);
-    this.alarms = new Alarms(this.devices, this.begin, this.feed);
-    this.events = new Events(this.devices, this.begin, this.feed);
+    this.alarms = new Alarms(this.devices, this.begin, this.feed, options.drift);
+    this.events = new Events(this.devices, this.begin, this.feed, options.drift);
     this.notifications = new Notifications(this.alarms, this.events, this.begin);
     seedTickets(this.tickets, this.ticketFiles, this.begin);
     seedRepairs(this.repairs, this.tempFiles, this.devices, this.users, this.begin);
     seedServiceRequests(this.serviceRequests, this.tempFiles, this.users.all, this.devices.all, this.begin);
     this.attendances = new Attendances(this.users.all, this.devices.all, this.begin);
-    if (options.drift) this.life = setInterval(() => this.live(), 10_000).unref();
+    if (options.drift) this.life = setInterval(() => this.live(Date.now()), 1000).unref();
   }
 
   end() {
@@ -67,20 +68,22 @@ export class World {
     this.feed.tell('value', { device, variable });
   }
 
-  /** One thing happens somewhere: a link drops or comes back, an alarm is raised or ends. */
-  private live() {
+  /** Machines go on, with their alarms; now and then a link drops or comes back. */
+  private live(time: number) {
+    for (const device of this.devices.all) {
+      if (!device.data.isOnline || !device.data.isBound) continue;
+      for (const { name, content, writes } of device.life.goOn(this.lastTime, time)) {
+        this.events.trigger(device, { name, content, variableName: Object.keys(writes)[0] });
+      }
+      for (const alarm of this.alarms.watch(device, time)) if (alarm.level === 3) this.notifications.add(alarmRaised(alarm));
+    }
+    this.lastTime = time;
+    if (this.chance.next() > 0.1) return;
     // Those that people look for by name stay as they are described.
     const device = this.chance.one(this.devices.all.slice(8));
-    if (!device?.data.isBound) return;
-    const standing = this.alarms.of(device).find(alarm => !alarm.recoveryTime);
-    if (!device.data.isOnline || this.chance.next() < 0.3) {
-      device.data.isOnline = !device.data.isOnline;
-      this.feed.tell('connection', device);
-      this.feed.tell('reach', { device });
-    } else if (standing) this.alarms.recover(standing);
-    else {
-      const alarm = this.alarms.trigger(device);
-      if (alarm.level === 3) this.notifications.add(alarmRaised(alarm));
-    }
+    if (!device?.data.isBound || (device.data.isOnline && this.chance.next() > 0.3)) return;
+    device.data.isOnline = !device.data.isOnline;
+    this.feed.tell('connection', device);
+    this.feed.tell('reach', { device });
   }
 }

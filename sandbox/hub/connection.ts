@@ -26,6 +26,8 @@ export class HubConnection {
   constructor(
     private readonly socket: WebSocket,
     private readonly answer: (method: string, args: unknown[]) => void,
+    /** How long what is said takes to the client, in milliseconds. */
+    private readonly delay: () => number,
   ) {
     socket.on('message', data => {
       try {
@@ -72,6 +74,9 @@ export class HubConnection {
   }
 
   private send(message: object) {
-    if (!this.isMute) this.socket.send(JSON.stringify(message) + separator);
+    const say = () => !this.isMute && this.socket.send(JSON.stringify(message) + separator);
+    const delay = this.delay();
+    if (delay) setTimeout(say, delay);
+    else say();
   }
 }

@@ -19,11 +19,14 @@ export interface HubFault {
   mute?: boolean;
   /** Turn new connections away, until told otherwise. */
   refuse?: boolean;
+  /** Milliseconds that everything takes to a client, answers as well as news, until told otherwise. */
+  delay?: number;
 }
 
 /** The real-time hub of the platform. */
 export class Hub {
   private isRefusing = false;
+  private delay = 0;
   private readonly server = new WebSocketServer({ noServer: true });
   private readonly lines = new Map<HubConnection, HubSession>();
   private readonly reports = setInterval(() => this.lines.forEach(session => session.reportAll()), 1000);
@@ -64,18 +67,20 @@ export class Hub {
       return;
     }
     this.server.handleUpgrade(request, socket, head, client => {
-      const line = new HubConnection(client, (method, args) => {
+      const answer = (method: string, args: unknown[]) => {
         this.sandbox.journal.add({ kind: 'hub', method, arguments: args, user: user.userName });
         session.call(method, args);
-      });
+      };
+      const line = new HubConnection(client, answer, () => this.delay);
       const session = new HubSession(user.userName, this.sandbox.world, (event, ...args) => line.push(event, ...args));
       this.lines.set(line, session);
       client.on('close', () => this.lines.delete(line));
     });
   }
 
-  disturb({ cut, mute, refuse }: HubFault) {
+  disturb({ cut, mute, refuse, delay }: HubFault) {
     this.isRefusing = refuse ?? this.isRefusing;
+    this.delay = delay ?? this.delay;
     for (const line of this.lines.keys()) {
       if (cut) line.cut();
       if (mute) line.mute();

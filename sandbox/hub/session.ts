@@ -56,6 +56,7 @@ export class HubSession {
     SubscribeVariableValues: (names: VariableNames) => {
       for (const { device, variable } of this.variables(names)) {
         const topic = `value ${device.id} ${variable.name}`;
+        device.life.wake(Date.now());
         this.subscriptions.add(topic, names.appId);
         this.open.set(topic, { device, variable });
         setImmediate(() => this.report(topic));

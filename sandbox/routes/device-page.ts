@@ -165,10 +165,10 @@ function placeOf({ data }: Device) {
 }
 
 /** A screen by its place or its name; the main one when neither is said. */
-async function view({ data }: Device, wanted?: number | string) {
+async function view({ data, life }: Device, wanted?: number | string) {
   const { views = [], mainView = 1 } = configurations[data.configureId ?? 0] ?? {};
   const viewIndex = typeof wanted === 'string' ? views.indexOf(wanted) + 1 : (wanted ?? mainView);
-  return { viewIndex, releasedConfigure: await drawing(views[viewIndex - 1]) };
+  return { viewIndex, releasedConfigure: await drawing(views[viewIndex - 1], life.machine) };
 }
 
 /** What a gateway logs together: all numbers of a data source, and each of its groups. */

@@ -1,6 +1,6 @@
 import type { DeviceListForMapDto } from '../../src/app/core/service-proxies/platform/device-map.service-proxy';
 import type { Device } from '../data/devices';
-import { position } from '../data/variables';
+import { position } from '../machines';
 import { Refusal } from '../server/answer';
 import type { Routes, Sent } from '../server/route';
 import { boxOf } from './devices';

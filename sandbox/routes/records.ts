@@ -102,7 +102,7 @@ export const routes: Routes = {
     const types = query.numbers('DataTypes');
     const found = [...virtualDevice(world, query.number('VirtualDeviceId')).variables.values()]
       .map(({ kind }) => kind)
-      .filter(({ type }) => !types.length || types.includes(type));
+      .filter(({ type, isStored }) => (!types.length || types.includes(type)) && (isStored || !query.flag('EnableVariableStorage')));
     if (query.text('Sorting') === 'name asc') found.sort((one, other) => one.name.localeCompare(other.name));
     return found.map(({ name, group, type, unit }) => ({ variableGroupName: group, name, dataType: type, unit }));
   },

@@ -35,7 +35,7 @@ export class Sandbox {
     this.world.end();
     this.world = new World({ ...this.worldOptions, ...options });
     this.hub.follow(this.world);
-    this.hub.disturb({ cut: true, refuse: false });
+    this.hub.disturb({ cut: true, refuse: false, delay: 0 });
     this.faults.clear();
     this.journal.clear();
   }

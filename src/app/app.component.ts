@@ -4,6 +4,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { Platform } from '@ionic/angular/platform';
 import { CommonService } from './core/common/common.service';
 import { pageChosen } from './core/common/start-attempt';
+import { removeCopies } from './core/file/file-copies';
 import { onAndroid } from './core/phone/phone';
 import { PhoneBridge } from './core/phone/phone-bridge';
 
@@ -28,6 +29,8 @@ export class AppComponent {
       .ready()
       .then(() => {
         if (onAndroid()) void this.listenToBackKey();
+        // Whoever signs out restarts the app, too.
+        void removeCopies();
         return this.common.run();
       })
       .catch(failure => console.error(failure));

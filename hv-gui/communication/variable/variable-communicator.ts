@@ -1,5 +1,6 @@
 import { Observable } from 'rxjs';
 import { VariableState, VariableValue } from './variable-records';
+import { WriteOutcome } from './write-outcome';
 
 /** Something that an alarm push tells; hosts send more than the engine reads. */
 export interface AlarmPush {
@@ -15,18 +16,23 @@ export interface VariableCommunicator {
   subscribeVariableState(variableName: string | undefined): Observable<VariableState>;
   subscribeVariableStates(variableNames: string[]): Observable<VariableState[]>;
 
-  /** Sends the write during the call, listened to or not. Yields whether it was sent: false when the line was down. */
-  write(variableName: string | undefined, value: number | string): Observable<boolean>;
+  /**
+   * Sends the write during the call, listened to or not, and yields what becomes of it. An `unanswered` one is `taken` after all when the
+   * machine shows its value.
+   */
+  write(variableName: string | undefined, value: number | string): Observable<WriteOutcome>;
 
   /** Writes one bit of a word, otherwise as `write`. */
-  writeWordByBit(variableName: string | undefined, index: number, value: number): Observable<boolean>;
+  writeWordByBit(variableName: string | undefined, index: number, value: number): Observable<WriteOutcome>;
 
   /**
-   * Writes what the machine must get, such as the 0 that ends a press-and-hold: now, or, when the line is down, as soon as it is back,
-   * even if the screen and its context are gone by then. With an `index` it writes that bit of a word.
-   * Yields once it is sent, heard or not.
+   * Writes what the machine must get, such as the 0 that ends a press-and-hold: now, and again each time that the line comes back until it is
+   * taken, even if the screen and its context are gone by then. With an `index` it writes that bit of a word.
    */
-  writeSurely(variableName: string | undefined, value: number, index?: number): Observable<true>;
+  writeSurely(variableName: string | undefined, value: number, index?: number): Observable<WriteOutcome>;
+
+  /** What the variable will hold once all that is on its way to the machine has arrived, whoever has written it; nothing when nothing is. */
+  getExpectedValue(variableName: string): VariableValue['value'];
 
   /** The alarms that have changed; an empty list when the line is back and some may have been missed. */
   subscribeUserDeviceAlarms(appId?: string): Observable<AlarmPush[]>;

@@ -1,6 +1,7 @@
 import { VariableDefinition } from '../../communication/variable/variable-records';
 import { WriteCharacterModalComponent } from '../../modal/write-character/write-character-modal.component';
 import { plainText } from '../../utils/fraction-digit.service';
+import { withoutPadding } from '../../utils/without-padding';
 import { TextFont } from '../shared/text-block';
 import { readFontStyle, ValueDisplayElement, ValueDisplayModel } from '../shared/value-display-element';
 
@@ -46,8 +47,7 @@ export class CharacterDisplayElement extends ValueDisplayElement<CharacterDispla
   protected getShownText(): string {
     const text = plainText(this.value ?? '');
     if (!text.trim()) return '';
-    // Controllers pad their texts with characters that nobody should see.
-    return this.mask(text).replace(/[\u0000-\u001f\u007f-\u00a0]/g, '');
+    return withoutPadding(this.mask(text));
   }
 
   protected write(): void {
@@ -55,15 +55,15 @@ export class CharacterDisplayElement extends ValueDisplayElement<CharacterDispla
     if (!variableName) return;
     const { isPassword, charCount } = this.model;
     const { modalService, variableCommunicator } = this.context;
-    const answer = modalService.ask(WriteCharacterModalComponent, { args: { variableName, isPassword, charCount } });
-    this.operationGuard.dialogs.add(
-      answer.subscribe(result => {
-        // The conditions may have changed while the user was typing.
-        if (!result || !this.operationGuard.check()) return;
-        const change = { variableName, originValue: this.getShownText(), newValue: this.mask(result.value) };
-        this.operationGuard.report(variableCommunicator.write(variableName, result.value), change);
-      }),
-    );
+    const dialog = modalService.show(WriteCharacterModalComponent, { args: { variableName, isPassword, charCount } });
+    this.operationGuard.dialogs.add(dialog.hide);
+    dialog.content.onClosed = ({ value }) => {
+      // The conditions may have changed while the user was typing.
+      const { refusal } = this.operationGuard;
+      if (refusal) return dialog.content.showValidationErrorInfo(refusal);
+      const change = { variableName, originValue: this.getShownText(), newValue: this.mask(value) };
+      this.operationGuard.report(variableCommunicator.write(variableName, value), change, dialog);
+    };
   }
 
   private mask(text: string): string {

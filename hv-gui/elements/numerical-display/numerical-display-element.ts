@@ -1,3 +1,4 @@
+import { Subscription } from 'rxjs';
 import { VariableValue } from '../../communication/variable/variable-records';
 import { ModalRef } from '../../modal/modal.service';
 import { WriteValueModalComponent, WriteValueModalResult } from '../../modal/write-value/write-value-modal.component';
@@ -31,6 +32,8 @@ interface Submission {
   value: number | string;
   /** Whether the machine shows the value once it has taken it. Else the write counts as done when it is sent. */
   comesBack: boolean;
+  /** Says that it has failed, until it turns out that it hasn't. */
+  failure?: Subscription;
 }
 
 /** How long a written value may take to show. */
@@ -120,8 +123,9 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     }
     const { value, showValue, variableRwType, enableNumericalOperation, isNumericalOperation } = result;
     const isWriteOnly = variableRwType === AccessPermission.Write;
-    // What is shown may be about to change, by the last submission.
-    const isSettled = !isWriteOnly && this.isCurrent && !this.submission;
+    // What is shown may be about to change.
+    const isPending = !!this.submission || this.context.variableCommunicator.getExpectedValue(variableName) !== undefined;
+    const isSettled = !isWriteOnly && this.isCurrent && !isPending;
     if (isSettled && showValue === this.numericalText.format(this.value)) {
       dialog.hide();
       return;
@@ -138,8 +142,8 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     this.submission = submission;
     clearTimeout(this.timer);
     this.timer = setTimeout(() => this.endWait(submission), longestWait);
-    this.context.variableCommunicator.write(variableName, submission.value).subscribe(isSent => {
-      if (!isSent) this.fail(submission);
+    this.context.variableCommunicator.write(variableName, submission.value).subscribe(outcome => {
+      if (outcome !== 'taken') this.fail(submission, outcome === 'unanswered');
       else if (!submission.comesBack) this.settle(submission, textBefore);
     });
   }
@@ -151,18 +155,21 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     else submission.dialog.content.showValidationErrorInfo(this.context.localization.writeValueTimeout);
   }
 
-  private fail(submission: Submission): void {
+  private fail(submission: Submission, mayArrive: boolean): void {
     if (this.submission !== submission) return;
     clearTimeout(this.timer);
-    this.submission = undefined;
-    submission.dialog.content.showValidationErrorInfo(this.context.localization.writeValueTimeout);
+    // Without an answer only the machine can tell.
+    if (mayArrive) submission.comesBack = true;
+    else this.submission = undefined;
+    submission.failure = this.operationGuard.tellFailure(submission.dialog);
   }
 
   private settle(submission: Submission, textBefore: string): void {
+    submission.failure?.unsubscribe();
     if (this.submission === submission) {
       clearTimeout(this.timer);
       this.submission = undefined;
-      submission.dialog.hide();
+      if (!submission.dialog.content.isEdited) submission.dialog.hide();
     }
     this.operationGuard.record({
       variableName: submission.variableName,

@@ -1,9 +1,13 @@
-import { filter, Observable, of, Subscription, switchMap } from 'rxjs';
+import { filter, finalize, Observable, of, Subscription, switchMap, take, takeUntil, timer } from 'rxjs';
+import { WriteOutcome } from '../../communication/variable/write-outcome';
 import { OperationRecord } from '../../gui/gui-context';
-import { AlertModalComponent } from '../../modal/alert/alert-modal.component';
 import { ConfirmOperationModalComponent } from '../../modal/confirm-operation/confirm-operation-modal.component';
+import { ModalRef } from '../../modal/modal.service';
+import { SubmittingDialog } from '../../modal/submitting-dialog';
 import { VerifyPasswordModalComponent } from '../../modal/verify-password/verify-password-modal.component';
+import { patience } from '../../shared/show-waiting';
 import { ConditionalEnableElement, ConditionalEnableModel } from '../base/conditional-enable-element';
+import { showOrderSign } from './order-sign';
 
 export interface OperableModel extends ConditionalEnableModel {
   /** Asks for a confirmation first. */
@@ -18,6 +22,8 @@ export interface OperableModel extends ConditionalEnableModel {
 export class OperationGuard {
   /** What the element asks the user; taken away with it. */
   readonly dialogs = new Subscription();
+  /** How many orders have been under way for so long that the element says so. */
+  private lateOrders = 0;
 
   constructor(private readonly element: ConditionalEnableElement<OperableModel>) {}
 
@@ -55,12 +61,32 @@ export class OperationGuard {
     this.dialogs.add(passed.subscribe(() => this.element.guard(act)));
   }
 
-  /** Records a write that the line has taken, and says so when it hasn't. */
-  report(isSent: Observable<boolean>, variable: OperationRecord['variableOptionModel']): void {
-    isSent.subscribe(sent => {
-      if (sent) this.record(variable);
-      else this.alert(this.element.context.localization.writeValueTimeout);
+  /** Sees a write through: says when it takes long and when it has failed, and records it once it is taken. */
+  report(
+    outcome: Observable<WriteOutcome>,
+    variable: OperationRecord['variableOptionModel'],
+    /** What it was typed in. */
+    dialog?: ModalRef<SubmittingDialog<never>>,
+  ): void {
+    let failure: Subscription | undefined;
+    outcome.subscribe(outcome => {
+      if (outcome !== 'taken') {
+        failure ??= this.tellFailure(dialog);
+        return;
+      }
+      if (!dialog?.content.isEdited) dialog?.hide();
+      failure?.unsubscribe();
+      this.record(variable);
     });
+    this.showWhileLate(outcome);
+  }
+
+  /** Says that the machine hasn't got a value: in the dialog that it was typed in, while that is open. */
+  tellFailure(dialog?: ModalRef<SubmittingDialog<never>>): Subscription | undefined {
+    const { writeValueTimeout } = this.element.context.localization;
+    if (!dialog?.isOpen) return this.alert(writeValueTimeout);
+    dialog.content.showValidationErrorInfo(writeValueTimeout);
+    return undefined;
   }
 
   /** Unless the screen says otherwise, writes are recorded, and operations on the screen itself are not. */
@@ -76,9 +102,34 @@ export class OperationGuard {
     this.dialogs.unsubscribe();
   }
 
-  alert(alermMessage: string): void {
-    this.dialogs.add(this.element.context.modalService.ask(AlertModalComponent, { alermMessage }).subscribe());
+  alert(message: string): Subscription {
+    // Over another screen nobody would know what it is about.
+    if (this.dialogs.closed) return Subscription.EMPTY;
+    const alert = this.element.context.modalService.tell(message).subscribe();
+    this.dialogs.add(alert);
+    return alert;
   }
+
+  /** Shows on the element that an order is under way, from when the user may wonder until something is known of it. */
+  private showWhileLate(outcome: Observable<WriteOutcome>): void {
+    const count = (change: number) => {
+      this.lateOrders += change;
+      this.element.context.painter.paint(this.drawOrderSign, this.element);
+    };
+    const whileLate = () => {
+      count(1);
+      return outcome.pipe(
+        take(1),
+        finalize(() => count(-1)),
+      );
+    };
+    timer(patience).pipe(takeUntil(outcome), switchMap(whileLate)).subscribe();
+  }
+
+  private readonly drawOrderSign = () => {
+    const { element, context } = this.element;
+    showOrderSign(element, this.lateOrders ? context.localization.submitting : undefined);
+  };
 }
 
 /** Shows that a node can be tapped, also to those who can't see it. */

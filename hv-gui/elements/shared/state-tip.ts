@@ -38,12 +38,10 @@ export function createStateFrame(attributes: Record<string, string | number | un
 
 /** Marks an element's state frame with a tip, or takes the last one away. Without a frame nothing shows. */
 export function showStateTip(element: Element, tip?: StateTip): void {
-  // All elements of a screen use the same ids. By a selector the browser would look through all of them each time.
-  const find = <K extends 'rect' | 'image'>(name: K, id: string) => [...element.getElementsByTagName(name)].find(node => node.id === id);
-  const frame = find('rect', 'StateFrame');
+  const frame = findStateFrame(element);
   if (!frame) return;
   frame.removeAttribute('stroke');
-  find('image', 'StateImage')?.remove();
+  findById(element, 'image', 'StateImage')?.remove();
   if (!tip) return;
 
   frame.setAttribute('stroke', tip.colour);
@@ -54,4 +52,13 @@ export function showStateTip(element: Element, tip?: StateTip): void {
   title.textContent = tip.text;
   image.append(title);
   element.append(image);
+}
+
+export function findStateFrame(element: Element): SVGRectElement | undefined {
+  return findById(element, 'rect', 'StateFrame');
+}
+
+/** All elements of a screen use the same ids. By a selector the browser would look through all of them each time. */
+function findById<K extends 'rect' | 'image'>(element: Element, name: K, id: string): SVGElementTagNameMap[K] | undefined {
+  return [...element.getElementsByTagName(name)].find(node => node.id === id);
 }

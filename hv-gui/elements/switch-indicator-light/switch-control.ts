@@ -10,8 +10,8 @@ export class SwitchControl {
   /** The user has passed the dialogs of a press-and-hold switch: the next press holds. */
   private isVerified = false;
   private holdTimer?: ReturnType<typeof setTimeout>;
-  /** A 1 has been on its way to the machine, whatever became of it: a 0 must follow. */
-  private owesRelease = false;
+  /** The 1 of a press-and-hold, unless it has surely never left: a 0 must follow. */
+  private held?: SwitchWrite;
   /** Set while the switch is pressed. */
   private forgetPress?: () => void;
 
@@ -32,7 +32,7 @@ export class SwitchControl {
       this.release();
       if (isTap && !holds && isFinger(press)) this.act();
     };
-    this.forgetPress = followPress(press, end, this.isPressAndHold ? () => this.owesRelease : undefined);
+    this.forgetPress = followPress(press, end, this.isPressAndHold ? () => !!this.held : undefined);
     if (!this.forgetPress) return;
     this.showPressed(canAct);
     if (holds) this.hold();
@@ -61,20 +61,24 @@ export class SwitchControl {
   private hold(): void {
     this.holdTimer = setTimeout(() => {
       if (!this.guard.check()) return;
-      this.owesRelease = true;
-      this.report(this.operator.writeValue(1));
+      const write = this.operator.writeValue(1);
+      this.held = write;
+      write?.outcome.subscribe(outcome => {
+        if (outcome === 'unsent' && this.held === write) this.held = undefined;
+      });
+      this.report(write);
     }, holdTime);
   }
 
   private endHold(): void {
     clearTimeout(this.holdTimer);
     this.isVerified = false;
-    if (!this.owesRelease) return;
-    this.owesRelease = false;
+    if (!this.held) return;
+    this.held = undefined;
     this.report(this.operator.writeValue(0, true));
   }
 
   private report(write?: SwitchWrite): void {
-    if (write) this.guard.report(write.isSent, write.change);
+    if (write) this.guard.report(write.outcome, write.change);
   }
 }

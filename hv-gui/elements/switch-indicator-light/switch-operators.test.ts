@@ -38,6 +38,10 @@ test.each<[string, SwitchSettings, number | string, unknown[]]>([
   ['off', bit(Off), 1, ['write', 'A', 0]],
   ['inverse of zero', bit(Inverse), 0, ['write', 'A', 1]],
   ['inverse of any other value', bit(Inverse), 5, ['write', 'A', 0]],
+  ['inverse of a zero that is called false', bit(Inverse), false as never, ['write', 'A', 1]],
+  ['inverse of a bit that is called false', bit(Inverse, third), false as never, ['write bit', 'A', 2, 1]],
+  ['inverse of nothing', bit(Inverse), '', ['write', 'A', 0]],
+  ['inverse of a bit of nothing', bit(Inverse, third), null as never, ['write bit', 'A', 2, 0]],
   ['one bit on', bit(On, third), 0, ['write bit', 'A', 2, 1]],
   ['inverse of a bit that is on', bit(Inverse, third), 4, ['write bit', 'A', 2, 0]],
   ['inverse of a bit that is off', bit(Inverse, { ...third, bitIndex: 0 }), 4, ['write bit', 'A', 0, 1]],
@@ -60,21 +64,25 @@ test.each<[string, SwitchSettings, number | string, unknown[]]>([
 test.each<[string, SwitchSettings, unknown[], unknown[]]>([
   ['from each other', word(Add, { operand: 1 }), [5, 'tap', 'tap', 'tap'], [6, 7, 8]],
   ['through the echoes of the first', word(Add, { operand: 1 }), [5, 'tap', 'tap', 5, 6, 'tap', 7, 'tap'], [6, 7, 8, 9]],
-  ['through echoes in single precision', word(Add, { operand: 0.1 }), [0, 'tap', 'tap', Math.fround(0.1), 'tap'], [0.1, 0.2, 0.1 + 0.2]],
+  ['through echoes in single precision', word(Add, { operand: 0.1 }), [0, 'tap', 'tap', Math.fround(0.1), 'tap'], [0.1, 0.2, 0.3]],
   ["from somebody else's value", word(Add, { operand: 1 }), [5, 'tap', 50, 'tap'], [6, 51]],
-  ['from the value received after two seconds', word(Add, { operand: 1 }), [5, 'tap', 'wait', 'tap'], [6, 6]],
   ['from the value received when nothing was sent', word(Add, { operand: 1 }), [5, 'cut', 'tap', 'restore', 'tap'], [6]],
-  ['back and forth', bit(Inverse), [0, 'tap', 'tap', 0, 'tap'], [1, 0, 1]],
-  ['by their bit, whatever the others do', bit(Inverse, third), [0, 'tap', 3, 'tap', 4, 'tap'], [1, 0, 1]],
 ])('quick taps count %s', (_, settings, steps, written) => {
   const { line, operator } = createSwitch(settings);
   for (const step of steps) {
     if (step === 'tap') operator.execute();
-    else if (step === 'wait') vi.advanceTimersByTime(2000);
     else if (step === 'cut' || step === 'restore') line.isUp = step === 'restore';
     else line.pushValue('A', step as number);
   }
   expect(line.calls.map(call => call.at(-1))).toEqual(written);
+});
+
+test('an inverse goes by the value received, however often it is tapped', () => {
+  const { line, operator } = createSwitch(bit(Inverse));
+  line.pushValue('A', 0);
+  operator.execute();
+  operator.execute();
+  expect(line.calls.map(call => call.at(-1))).toEqual([1, 1]);
 });
 
 test('quick taps count on over all switches of a variable', () => {

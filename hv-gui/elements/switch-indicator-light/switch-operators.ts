@@ -1,5 +1,6 @@
 import { Observable } from 'rxjs';
 import { VariableStateEnum, VariableValue } from '../../communication/variable/variable-records';
+import { WriteOutcome } from '../../communication/variable/write-outcome';
 import { OperationRecord } from '../../gui/gui-context';
 import { BitSwitchOperation, SwitchType, WordSwitchOperation } from '../../model/element-model';
 import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
@@ -8,7 +9,6 @@ import { ElementContext } from '../base/element-context';
 import { VariableReference } from '../shared/conditions/condition-records';
 import { readBit } from '../shared/read-bit';
 import { resolveVariable } from '../shared/resolve-variable';
-import { ExpectedValue } from './expected-value';
 
 type SwitchContext = Pick<ElementContext, 'variableCommunicator' | 'variableStore' | 'signalRAppId'>;
 
@@ -37,7 +37,7 @@ export type SwitchSettings =
 
 /** A write on its way, and what it changes. */
 export interface SwitchWrite {
-  isSent: Observable<boolean>;
+  outcome: Observable<WriteOutcome>;
   change: Required<OperationRecord>['variableOptionModel'];
 }
 
@@ -51,10 +51,7 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
   ) {
     if (!settings) throw new Error('settings cannot be null');
     if (settings.isWriteOnly) return;
-    context.variableCommunicator.openVariable(this.variableName, context.signalRAppId).subscribe(value => {
-      this.currentValue = value;
-      this.expectedValue.receive(this.receivedValue);
-    });
+    context.variableCommunicator.openVariable(this.variableName, context.signalRAppId).subscribe(value => (this.currentValue = value));
   }
 
   /** What a tap writes now; nothing, or NaN, when it can't be worked out. */
@@ -69,19 +66,15 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     return undefined;
   }
 
-  /** What a tap counts from. */
-  protected get latestValue(): unknown {
-    return this.expectedValue.get(this.receivedValue);
+  /** What the machine has last said. */
+  protected get receivedValue(): unknown {
+    return this.currentValue?.value;
   }
 
-  private get expectedValue(): ExpectedValue {
-    return ExpectedValue.of(this.context.variableCommunicator, `${this.variableName} ${this.bitIndex}`);
-  }
-
-  /** Of the bit, where the switch writes one. */
-  private get receivedValue(): unknown {
-    const value = this.currentValue?.value;
-    return this.bitIndex === undefined ? value : readBit(value, this.bitIndex);
+  /** What quick taps count on from: the machine may not have shown yet what has just been written. */
+  protected get expectedValue(): unknown {
+    const { variableName } = this;
+    return (variableName && this.context.variableCommunicator.getExpectedValue(variableName)) ?? this.receivedValue;
   }
 
   canExecute(): boolean {
@@ -98,16 +91,15 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
   writeValue(newValue: number, isOwed = false): SwitchWrite | undefined {
     const { variableName, bitIndex } = this;
     if (!variableName) return undefined;
-    const change = { variableName, originValue: this.currentValue?.value, newValue };
     const { variableCommunicator } = this.context;
-    if (isOwed) return { isSent: variableCommunicator.writeSurely(variableName, newValue, bitIndex), change };
-    const isSent =
+    const write = () =>
       bitIndex === undefined
         ? variableCommunicator.write(variableName, newValue)
         : variableCommunicator.writeWordByBit(variableName, bitIndex, newValue);
-    this.expectedValue.send(this.receivedValue, newValue);
-    isSent.subscribe(sent => sent || this.expectedValue.forget());
-    return { isSent, change };
+    return {
+      outcome: isOwed ? variableCommunicator.writeSurely(variableName, newValue, bitIndex) : write(),
+      change: { variableName, originValue: this.currentValue?.value, newValue },
+    };
   }
 }
 
@@ -124,12 +116,19 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
       case BitSwitchOperation.Off:
         return 0;
       case BitSwitchOperation.Inverse:
-        return isWriteOnly ? undefined : this.latestValue === 0 ? 1 : 0;
+        return isWriteOnly ? undefined : this.isOff ? 1 : 0;
       case BitSwitchOperation.Restoration:
         return undefined;
       default:
         throw new Error(`Unknown BitSwitchOperation:${operation}`);
     }
+  }
+
+  /** Some machines say `false` for 0. Where nothing is known, nothing may start. */
+  private get isOff(): boolean {
+    const value = this.receivedValue;
+    if (!String(value ?? '').trim()) return false;
+    return this.bitIndex === undefined ? Number(value) === 0 : !readBit(value, this.bitIndex);
   }
 }
 
@@ -137,7 +136,7 @@ class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
   protected getNewValue() {
     const { operation, operand, dataType, maxValue, minValue, isWriteOnly } = this.settings;
     // No value isn't zero: counting from there would reset the machine's.
-    const known = isWriteOnly ? '' : String(this.latestValue ?? '').trim();
+    const known = isWriteOnly ? '' : String(this.expectedValue ?? '').trim();
     const value = known ? Number(known) : NaN;
     switch (operation) {
       case WordSwitchOperation.SetConstant:

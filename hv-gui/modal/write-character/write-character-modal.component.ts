@@ -1,7 +1,6 @@
-import { Component, inject, OnInit, signal } from '@angular/core';
-import { LOCALIZATION } from '../../localization';
-import { AnsweringDialog } from '../answering-dialog';
+import { Component, OnInit } from '@angular/core';
 import { BsModalDragDirective } from '../bs-modal-drag.directive';
+import { SubmittingDialog } from '../submitting-dialog';
 
 interface WriteCharacterModalArgs {
   variableName: string;
@@ -10,24 +9,27 @@ interface WriteCharacterModalArgs {
   charCount?: number;
 }
 
+/** Takes a new value for a variable that holds a text. */
 @Component({
   selector: 'writeCharacterModal',
   templateUrl: './write-character-modal.component.html',
   styleUrl: '../modal.scss',
   imports: [BsModalDragDirective],
 })
-export class WriteCharacterModalComponent extends AnsweringDialog<{ value: string }> implements OnInit {
+export class WriteCharacterModalComponent extends SubmittingDialog<{ value: string }> implements OnInit {
   args!: WriteCharacterModalArgs;
-  protected readonly texts = inject(LOCALIZATION);
-  protected readonly validationErrorText = signal('');
 
   ngOnInit() {
     this.validate('');
   }
 
-  protected validate(text: string) {
+  protected findError(text: string) {
     const charCount = this.args.charCount ?? Infinity;
-    if (!text.trim()) this.validationErrorText.set(this.texts.characterInputRequired);
-    else this.validationErrorText.set(text.length > charCount ? this.texts.characterOutofRange : '');
+    if (!text.trim()) return this.texts.characterInputRequired;
+    return text.length > charCount ? this.texts.characterOutofRange : '';
+  }
+
+  protected submit(value: string) {
+    this.onClosed?.({ value });
   }
 }

@@ -1,8 +1,8 @@
-import { Component, ElementRef, inject, Injector, OnInit, signal } from '@angular/core';
+import { Component, inject, Injector, OnInit } from '@angular/core';
 import { first, map, timeout } from 'rxjs';
-import { LOCALIZATION } from '../../localization';
 import { AccessPermission } from '../../utils/access-permission.service';
 import { BsModalDragDirective } from '../bs-modal-drag.directive';
+import { SubmittingDialog } from '../submitting-dialog';
 import { ValueInput, WriteValueModalArgs } from './value-input';
 
 export interface WriteValueModalResult {
@@ -18,48 +18,26 @@ export interface WriteValueModalResult {
 
 const longestLookup = 30000;
 
-/**
- * Takes a new value for a variable. It hands each submission to `onClosed` and then stands in its submitting state, until the caller
- * hides it or shows an error in it. Closing it doesn't take a submission back.
- */
+/** Takes a new value for a variable that holds numbers. */
 @Component({
   selector: 'writeValueModal',
   templateUrl: './write-value-modal.component.html',
   styleUrl: '../modal.scss',
   imports: [BsModalDragDirective],
 })
-export class WriteValueModalComponent implements OnInit {
+export class WriteValueModalComponent extends SubmittingDialog<WriteValueModalResult> implements OnInit {
   args!: WriteValueModalArgs;
-  onClosed?: (result: WriteValueModalResult) => void;
 
-  protected readonly texts = inject(LOCALIZATION);
-  protected readonly isSubmitting = signal(false);
-  protected readonly validationErrorText = signal('');
   protected input!: ValueInput;
   private readonly injector = inject(Injector);
-  private readonly dialog = inject<ElementRef<HTMLDialogElement>>(ElementRef).nativeElement;
 
   ngOnInit() {
     this.input = new ValueInput(this.args, this.injector);
     this.validate('');
   }
 
-  /** Ends the submission with a message; the user can submit again once the text is checked again. */
-  showValidationErrorInfo(text: string) {
-    this.isSubmitting.set(false);
-    this.validationErrorText.set(text);
-    this.dialog.querySelector('input')?.focus();
-  }
-
-  protected validate(text: string) {
-    this.validationErrorText.set(this.input.findError(text));
-  }
-
-  /** An Enter on an error takes the text up again as it stands; only the next one sends it. */
-  protected checkAgain(text: string, event: Event) {
-    if (!this.validationErrorText() && !(event as KeyboardEvent).repeat) return;
-    event.preventDefault();
-    this.validate(text);
+  protected findError(text: string) {
+    return this.input.findError(text);
   }
 
   protected changeSign(field: HTMLInputElement) {
@@ -67,9 +45,7 @@ export class WriteValueModalComponent implements OnInit {
     this.validate(field.value);
   }
 
-  protected save(text: string) {
-    if (this.isSubmitting()) return;
-    this.isSubmitting.set(true);
+  protected submit(text: string) {
     const { releasedVariableService, variableName, numericalOperation } = this.args;
     const result = { value: this.input.toWriteValue(text), showValue: text };
     if (!releasedVariableService) {
@@ -92,9 +68,5 @@ export class WriteValueModalComponent implements OnInit {
         next: complete => this.onClosed?.(complete),
         error: () => this.showValidationErrorInfo(this.texts.loadFailed),
       });
-  }
-
-  protected close() {
-    this.dialog.close();
   }
 }

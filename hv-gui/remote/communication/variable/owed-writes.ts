@@ -1,35 +1,36 @@
-import { AsyncSubject, Observable, Subscription } from 'rxjs';
+import { Observable, ReplaySubject, Subscription } from 'rxjs';
+import { WriteOutcome } from '../../../communication/variable/write-outcome';
 
 interface OwedWrite {
-  write: () => Observable<boolean>;
-  sent: AsyncSubject<true>;
+  write: () => Observable<WriteOutcome>;
+  outcome: ReplaySubject<WriteOutcome>;
 }
 
-/** Writes that a machine must get, kept until the line has taken them. They outlive the screen that owes them. */
+/** Writes that a machine must get, kept until they are taken. They outlive the screen that owes them. */
 export class OwedWrites {
   private readonly owed = new Map<string, OwedWrite>();
   private waiting?: Subscription;
 
   constructor(private readonly connected: Observable<unknown>) {}
 
-  /** Yields once the write is sent. A newer write to the same place takes the older one's, which then yields nothing. */
-  add(place: string, write: () => Observable<boolean>): Observable<true> {
-    const debt = { write, sent: new AsyncSubject<true>() };
+  /** Yields what becomes of each attempt. A newer write to the same place takes the older one's, which then yields nothing more. */
+  add(place: string, write: () => Observable<WriteOutcome>): Observable<WriteOutcome> {
+    const debt = { write, outcome: new ReplaySubject<WriteOutcome>(1) };
     this.owed.set(place, debt);
     this.send(place, debt);
-    return debt.sent;
+    return debt.outcome;
   }
 
   private send(place: string, debt: OwedWrite): void {
-    debt.write().subscribe(isSent => {
-      if (isSent) this.settle(place, debt);
+    debt.write().subscribe(outcome => {
+      debt.outcome.next(outcome);
+      if (outcome === 'taken') this.settle(place, debt);
       else this.waiting ??= this.connected.subscribe(() => this.owed.forEach((next, nextPlace) => this.send(nextPlace, next)));
     });
   }
 
   private settle(place: string, debt: OwedWrite): void {
-    debt.sent.next(true);
-    debt.sent.complete();
+    debt.outcome.complete();
     if (this.owed.get(place) === debt) this.owed.delete(place);
     if (this.owed.size) return;
     this.waiting?.unsubscribe();

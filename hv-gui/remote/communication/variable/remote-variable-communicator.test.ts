@@ -1,6 +1,9 @@
+import { EMPTY, of, throwError } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { WriteOutcome } from '../../../communication/variable/write-outcome';
 import { PerViewVariableCommunicator } from '../../../elements/per-view-variable-communicator';
 import { FakeLine } from '../../../testing/fake-line';
+import { RemoteVariableProtocol } from '../../remote-protocols';
 import { RemoteVariableCommunicator } from './remote-variable-communicator';
 
 let line: FakeLine;
@@ -87,40 +90,49 @@ test('an observer that fails or leaves does not disturb the others', () => {
   leaving.unsubscribe();
 });
 
-test('a write goes out unheard, and tells whether it was sent', () => {
+test('a write goes out unheard', () => {
   communicator.write('A', 5);
   communicator.writeWordByBit('A', 3, 1);
   expect(takeCalls()).toEqual([
     ['write', 'A', 5],
     ['write bit', 'A', 3, 1],
   ]);
-
-  const isSent: boolean[] = [];
-  communicator.write('A', 6).subscribe(sent => isSent.push(sent));
-  line.isUp = false;
-  communicator.write('A', 7).subscribe(sent => isSent.push(sent));
-  communicator.write('', 8).subscribe(sent => isSent.push(sent));
-  expect(isSent).toEqual([true, false, false]);
-  expect(takeCalls()).toEqual([['write', 'A', 6]]);
 });
 
-test('what a machine must get is sent once the line is back, though its screen is gone', () => {
+test.each<[string, () => ReturnType<RemoteVariableProtocol['writeVariable']>, WriteOutcome]>([
+  ['yields what became of it', () => of('unanswered'), 'unanswered'],
+  ['yields that it was sent', () => of(true), 'taken'],
+  ['yields that it was not sent', () => of(false), 'refused'],
+  ['fails', () => throwError(() => new Error('No such variable')), 'refused'],
+  ['yields nothing', () => EMPTY, 'taken'],
+  ['gives nothing back', () => undefined, 'taken'],
+])('a host that %s is understood', (_, writeVariable, outcome) => {
+  const seen: WriteOutcome[] = [];
+  new RemoteVariableCommunicator(Object.assign(line, { writeVariable })).write('A', 5).subscribe(each => seen.push(each));
+  expect(seen).toEqual([outcome]);
+});
+
+test('what a machine must get is sent until it is taken, though its screen is gone', () => {
   const view = new PerViewVariableCommunicator(communicator);
   line.isUp = false;
   view.dispose();
-  let sent = 0;
-  view.writeSurely('A', 0).subscribe(() => sent++);
+  const outcomes: WriteOutcome[] = [];
+  view.writeSurely('A', 0).subscribe(outcome => outcomes.push(outcome));
   view.writeSurely('A', 0, 3);
   communicator.dispose();
   expect(takeCalls()).toEqual([]);
-  expect(sent).toBe(0);
 
-  line.reconnect();
-  expect(takeCalls()).toEqual([
+  const both = [
     ['write', 'A', 0],
     ['write bit', 'A', 3, 0],
-  ]);
-  expect(sent).toBe(1);
+  ];
+  line.outcome = of('unanswered');
+  line.reconnect();
+  expect(takeCalls()).toEqual(both);
+  line.outcome = of('taken');
+  line.reconnect();
+  expect(takeCalls()).toEqual(both);
+  expect(outcomes).toEqual(['unsent', 'unanswered', 'taken']);
   line.reconnect();
   expect(takeCalls()).toEqual([]);
   expect(line.connected.observed).toBe(false);

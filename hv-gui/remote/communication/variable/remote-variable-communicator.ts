@@ -1,9 +1,12 @@
-import { catchError, defaultIfEmpty, EMPTY, map, Observable, of, ReplaySubject, Subscriber, Subscription } from 'rxjs';
+import { catchError, defaultIfEmpty, EMPTY, map, Observable, of, Subscriber, Subscription } from 'rxjs';
 import { AlarmPush, VariableCommunicator } from '../../../communication/variable/variable-communicator';
-import { VariableState, VariableValue } from '../../../communication/variable/variable-records';
+import { VariableState, VariableStateEnum, VariableValue } from '../../../communication/variable/variable-records';
+import { WriteOutcome } from '../../../communication/variable/write-outcome';
 import { LoggerService } from '../../../logger';
 import { RemoteVariableProtocol } from '../../remote-protocols';
 import { OwedWrites } from './owed-writes';
+import { Write } from './pending-write';
+import { PendingWrites } from './pending-writes';
 import { VariableTopic } from './variable-topic';
 
 /** The variables of one device for all screens of a context. */
@@ -14,6 +17,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   private readonly alarmObservers = new Map<Subscriber<AlarmPush[]>, string>();
   private readonly subscription = new Subscription();
   private readonly owedWrites: OwedWrites;
+  private readonly pendingWrites: PendingWrites;
 
   constructor(
     private readonly protocol: RemoteVariableProtocol,
@@ -21,6 +25,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   ) {
     this.connected = protocol.connected;
     this.owedWrites = new OwedWrites(protocol.connected);
+    this.pendingWrites = PendingWrites.to(protocol.machineId);
     this.values = new VariableTopic(
       (names, appId) => protocol.tryOpenVariables(names, appId),
       (names, appId) => protocol.tryStopVariables(names, appId),
@@ -31,7 +36,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     );
     this.subscription.add(protocol.connected.subscribe(() => this.renew()));
     this.subscription.add(protocol.variableStatesChanged.subscribe(states => this.states.push(states)));
-    this.subscription.add(protocol.variableValuesChanged.subscribe(values => this.values.push(values)));
+    this.subscription.add(protocol.variableValuesChanged.subscribe(values => this.pushValues(values)));
     this.subscription.add(protocol.virtualDeviceAlarmsChanged.subscribe(alarms => this.pushAlarms(alarms)));
   }
 
@@ -51,19 +56,21 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     return this.states.watch(variableNames);
   }
 
-  write(variableName: string | undefined, value: number | string): Observable<boolean> {
-    return variableName ? tellSent(this.protocol.writeVariable(variableName, value)) : of(false);
+  write(variableName: string | undefined, value: number | string): Observable<WriteOutcome> {
+    return variableName ? this.send({ variableName, value }) : of('unsent');
   }
 
-  writeWordByBit(variableName: string | undefined, index: number, value: number): Observable<boolean> {
-    return variableName ? tellSent(this.protocol.writeVariableWordByBit(variableName, index, value)) : of(false);
+  writeWordByBit(variableName: string | undefined, index: number, value: number): Observable<WriteOutcome> {
+    return variableName ? this.send({ variableName, value, index }) : of('unsent');
   }
 
-  writeSurely(variableName: string | undefined, value: number, index?: number): Observable<true> {
+  writeSurely(variableName: string | undefined, value: number, index?: number): Observable<WriteOutcome> {
     if (!variableName) return EMPTY;
-    return this.owedWrites.add(JSON.stringify([variableName, index]), () =>
-      index === undefined ? this.write(variableName, value) : this.writeWordByBit(variableName, index, value),
-    );
+    return this.owedWrites.add(JSON.stringify([variableName, index]), () => this.send({ variableName, value, index }));
+  }
+
+  getExpectedValue(variableName: string): VariableValue['value'] {
+    return this.pendingWrites.getExpectedValue(variableName);
   }
 
   subscribeUserDeviceAlarms(appId = ''): Observable<AlarmPush[]> {
@@ -83,6 +90,23 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     if (this.logger?.isDebugEnabled()) this.logger.debug('[VariableCommunicator] RemoteVariableCommunicator disposed.');
   }
 
+  private send(write: Write): Observable<WriteOutcome> {
+    const { variableName, value, index } = write;
+    return this.pendingWrites.send(write, this.values.getLast(variableName)?.value, () =>
+      tellOutcome(
+        index === undefined
+          ? this.protocol.writeVariable(variableName, value)
+          : this.protocol.writeVariableWordByBit(variableName, index, Number(value)),
+      ),
+    );
+  }
+
+  private pushValues(values: VariableValue[]): void {
+    // What the machine can't vouch for says nothing about what has arrived.
+    values.filter(({ state }) => state !== VariableStateEnum.Abnormal).forEach(value => this.pendingWrites.receive(value));
+    this.values.push(values);
+  }
+
   private renew(): void {
     this.protocol.subscribeVariableStates(this.states.names);
     this.values.renew();
@@ -95,14 +119,11 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   }
 }
 
-/** Listens at once, so that the write goes out whether or not the caller wants to hear of it. */
-function tellSent(write: Observable<boolean> | void): Observable<boolean> {
-  const isSent = new ReplaySubject<boolean>(1);
-  (write ?? EMPTY)
-    .pipe(
-      defaultIfEmpty(true),
-      catchError(() => of(false)),
-    )
-    .subscribe(isSent);
-  return isSent;
+function tellOutcome(write: Observable<boolean | WriteOutcome> | void): Observable<WriteOutcome> {
+  return (write ?? EMPTY).pipe(
+    defaultIfEmpty(true),
+    catchError(() => of<WriteOutcome>('refused')),
+    // A plain `false` doesn't say that nothing can have left the phone.
+    map(outcome => (typeof outcome === 'boolean' ? (outcome ? 'taken' : 'refused') : outcome)),
+  );
 }

@@ -51,6 +51,11 @@ export class VariableTopic<T extends { variableName: string }> {
     return [...this.observers.keys()];
   }
 
+  /** The last report of a name that somebody observes. An older one would say nothing about the machine. */
+  getLast(name: string): T | undefined {
+    return this.observers.has(name) ? this.cache.get(name) : undefined;
+  }
+
   watch(variableNames: string[], appId = ''): Observable<T[]> {
     return new Observable(observer => {
       const names = [...new Set(variableNames.filter(Boolean))];
@@ -87,7 +92,7 @@ export class VariableTopic<T extends { variableName: string }> {
   /** Whether the name is new to the host. */
   private add(name: string, appId: string, observer: Subscriber<T[]>): boolean {
     const observers = this.observers.get(name);
-    const last = observers && this.cache.get(name);
+    const last = this.getLast(name);
     if (last) observer.next([last]);
     if (observers) observers.set(observer, appId);
     else this.observers.set(name, new Map([[observer, appId]]));

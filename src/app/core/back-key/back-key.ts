@@ -51,7 +51,7 @@ export class BackKey {
     for (const kind of this.overlays) {
       const overlay = await kind.getTop();
       if (!overlay) continue;
-      await overlay.dismiss();
+      if (!closeNewest(overlay)) await overlay.dismiss();
       return true;
     }
     return ((await this.menus.isOpen()) && (await this.menus.close())) || closeNewest();

@@ -109,6 +109,8 @@ export class CommonService extends AppComponentBase {
 
   /** The one place that decides what a failed start shows, and whether it is tried again. */
   private async showFailure(failure: unknown, isLeft: () => boolean, failed = 0): Promise<void> {
+    // The user reads less than whoever has set up a build must know, such as that its domain names no tenant.
+    console.warn('The start has failed.', failure);
     void this.jpush.deleteAlias(this.session.userId, this.session.tenantId);
     const { IsMultiTenants } = AppConsts;
     const notice = this.l(notices.get(failure) ?? 'ServerException');

@@ -4,12 +4,14 @@ import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { rootInjector } from '../../../testing/root-injector';
 import { JpushService } from '../jpush/j-push-service';
 import { AppSessionService } from '../session/app-session.service';
+import { schemeOf } from './domain-addresses';
 import { DomainService } from './domain.service';
 
 const acme = {
   domain: 'acme.halvane.example',
   remoteServiceBaseUrl: 'https://{TENANCY_NAME}.api.halvane.example',
-  appBaseUrl: 'https://{TENANCY_NAME}.halvane.example',
+  // With the scheme that this build speaks, or the domain would not be one of its own.
+  appBaseUrl: `${schemeOf()}{TENANCY_NAME}.halvane.example`,
   communicationServiceBaseUrl: 'https://hub.halvane.example',
 };
 

@@ -2,7 +2,8 @@ import { ElementRef, inject, Injectable, signal } from '@angular/core';
 import { failureText } from '../../share/calls/failure-text';
 import { sayWhile } from '../../share/calls/say-while';
 import { ToastService } from '../message/toast.service';
-import { onAndroid, onPhone } from '../phone/phone';
+import { onPhone } from '../phone/phone';
+import { copiesFolder } from './file-copies';
 
 /** Where one file is shown outside of the app. */
 interface Viewer {
@@ -53,11 +54,9 @@ function phoneViewer(name: string): Viewer {
   return {
     name,
     async show(content) {
-      const [{ Directory, Filesystem }, { FileViewer }] = await Promise.all([
-        import('@capacitor/filesystem'),
-        import('@capacitor/file-viewer'),
-      ]);
-      const place = { path: `pdf/${name}`, directory: onAndroid() ? Directory.External : Directory.Data };
+      const [{ Filesystem }, { FileViewer }] = await Promise.all([import('@capacitor/filesystem'), import('@capacitor/file-viewer')]);
+      const { path, directory } = await copiesFolder();
+      const place = { path: `${path}/${name}`, directory };
       const { uri } = await Filesystem.writeFile({ ...place, data: await base64Of(content), recursive: true });
       remove = () => Filesystem.deleteFile(place).catch(failure => console.warn('The copy stays on the phone.', failure));
       if (isClosed) return void remove();

@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
@@ -12,6 +13,7 @@ import { AppSessionService } from '../../core/session/app-session.service';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppVersionComponent } from '../../share/app-version/app-version.component';
 import { busyGuard, opener } from '../../share/calls/busy';
+import { failureText } from '../../share/calls/failure-text';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { createAlert } from '../../share/overlays/overlays';
 import { profilePicture } from '../../share/profile-picture';
@@ -22,7 +24,7 @@ import { UserTraces } from '../user-traces';
   selector: 'main-SignOut',
   templateUrl: './sign-out.page.html',
   styleUrl: './sign-out.page.scss',
-  imports: [AppVersionComponent, IonButton, IonContent, IonIcon, IonItem, IonLabel],
+  imports: [AppVersionComponent, IonButton, IonContent, IonIcon, IonItem, IonLabel, IonSpinner],
 })
 export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private readonly accounts = inject(AccountServiceProxy);
@@ -53,9 +55,17 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   }
 
   private userSignOut(): void {
-    this.leaving(this.accounts.userSignOut(), async () => {
+    const leave = async () => {
       await this.traces.remove();
       AppHelper.reload();
-    });
+    };
+    this.leaving(this.accounts.userSignOut(), leave, failure => this.warn(failureText(failure)));
+  }
+
+  /** Whoever hands on the phone must know that he is still signed in: a toast may go unseen. */
+  private async warn(message: string): Promise<void> {
+    const header = this.l('Account.StillSignedIn');
+    const alert = await createAlert({ header, message, backdropDismiss: false, buttons: [this.l('Confirm')] });
+    await alert.present();
   }
 }

@@ -44,12 +44,15 @@ export function busyGuard({ isOrder, outlivesPage }: BusyOptions = {}): Busy {
     // A dialog may still be there when its page has gone. An effect that asks for something isn't to ask again once it has ended.
     if (untracked(active) || (page.destroyed && !outlivesPage)) return;
     active.set(true);
-    const running = new Subscription(() => active.set(false));
+    const held = new Subscription(() => active.set(false));
+    const running = new Subscription(() => held.unsubscribe());
     const waiting = setTimeout(() => {
       if (isOrder) return void toast.warn(LocalizationService.getString('NotAnswered'));
-      if (outlivesPage) active.set(false);
-      else running.unsubscribe();
-      if (!page.destroyed) failed(new TimeoutError());
+      (outlivesPage ? held : running).unsubscribe();
+      if (page.destroyed) return;
+      failed(new TimeoutError());
+      // Should it fail after all, that is no news.
+      failed = () => undefined;
     }, patience);
     running.add(() => clearTimeout(waiting));
     if (!outlivesPage) running.add(page.onDestroy(() => running.unsubscribe()));

@@ -87,6 +87,16 @@ describe('a press', () => {
     expect([done.mock.calls.length, told.mock.calls.length]).toEqual([without, 1]);
   });
 
+  test('is told once when it fails after its answer was given up, and leaves the next one alone', async () => {
+    const { saving, press } = setUp({ outlivesPage: true });
+    await vi.advanceTimersByTimeAsync(patience);
+    const late = answer;
+    answer = new Subject();
+    press();
+    late.error({ message: 'lost' });
+    expect([told.mock.calls.length, saving.active()]).toEqual([1, true]);
+  });
+
   test('answered while another page covers its own waits for that one, however long', async () => {
     const page = Object.assign(new EventTarget(), { closest: () => page });
     const { saving } = setUp(undefined, page);

@@ -11,6 +11,9 @@ const defaultPatience = {
   silence: 30000,
 };
 
+/** What has become of an order: the hub has said yes or no, the line was down when it was given, or it went before an answer came. */
+export type OrderOutcome = 'taken' | 'unsent' | 'unanswered' | 'refused';
+
 /**
  * The one line to the hub. Once opened it is brought back for as long as the app runs, whatever took it down. Each
  * attempt has a connection of its own, so that nothing of a broken one lives on.
@@ -47,6 +50,19 @@ export class HubLine {
   /** Runs a hub method; undefined while the line is down, when nothing is sent. */
   invoke(method: string, ...args: unknown[]): Promise<unknown> | undefined {
     return this.hub?.invoke(method, ...args);
+  }
+
+  /** Runs a hub method whose fate matters. */
+  async order(method: string, ...args: unknown[]): Promise<OrderOutcome> {
+    const { hub } = this;
+    if (!hub) return 'unsent';
+    try {
+      await hub.invoke(method, ...args);
+      return 'taken';
+    } catch {
+      // A line that broke has been given up by now.
+      return hub === this.hub ? 'refused' : 'unanswered';
+    }
   }
 
   /** For the hub's own word that it is ready again on a line that held. */

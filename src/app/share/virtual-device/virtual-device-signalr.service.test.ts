@@ -124,17 +124,24 @@ test.each([
   expect(told.join(' ')).toBe(heard);
 });
 
-test('a write says whether the hub has taken it', async () => {
+test('a write says what has become of it', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
   const hub = rootInjector().get(VirtualDeviceSignalRService);
-  expect(await hub.writeVariable(boiler, 'pressure', 30)).toBe(false);
+  expect(await hub.writeVariable(boiler, 'pressure', 30)).toBe('unsent');
   const up = firstValueFrom(hub.connected);
   hub.init();
   await up;
-  expect(await hub.writeVariable(boiler, 'pressure', 30)).toBe(true);
-  expect(await hub.writeVariableWordByBit(boiler, 'statusWord', 2, 0)).toBe(true);
+  expect(await hub.writeVariable(boiler, 'pressure', 30)).toBe('taken');
+  expect(await hub.writeVariableWordByBit(boiler, 'statusWord', 2, 0)).toBe('taken');
+  expect(await hub.writeVariable(boiler, 'no such variable', 30)).toBe('refused');
+  await control('hub', { mute: true });
+  const lost = hub.writeVariable(boiler, 'pressure', 31);
+  await vi.waitFor(() =>
+    expect(calls().at(-1)).toEqual(['WriteVariable', { virtualDeviceId: boiler, variableName: 'pressure', value: 31 }]),
+  );
   await control('hub', { cut: true, refuse: true });
-  await vi.waitFor(() => expect(hub.isConnected).toBe(false));
-  expect(await hub.writeVariable(boiler, 'pressure', 31)).toBe(false);
+  expect(await lost).toBe('unanswered');
+  expect(await hub.writeVariable(boiler, 'pressure', 32)).toBe('unsent');
 });
 
 test.each([

@@ -7,7 +7,7 @@ import { version } from '../../../../package.json';
 import { AppConsts } from '../app-consts';
 import { ArrayHelper } from '../utils/array-helper';
 import { GuidGenerator } from './guid-generator';
-import { HubLine } from './hub-line';
+import { HubLine, OrderOutcome } from './hub-line';
 import { alarmOf, AlarmPush, byDevice, StatePush, valueOf, ValuePush } from './hub-pushes';
 import {
   DataSourceBindChange,
@@ -176,14 +176,13 @@ export class VirtualDeviceSignalRService {
     this.tellVariables('UnSubscribeVariableStates', virtualDeviceId, variableNames, appId);
   }
 
-  /** True once the hub has taken the write; false when the line was down, or broke before the hub could say so. */
-  writeVariable(virtualDeviceId: number, variableName: string, value: unknown): Promise<boolean> {
-    return this.write('WriteVariable', { virtualDeviceId, variableName, value });
+  writeVariable(virtualDeviceId: number, variableName: string, value: unknown): Promise<OrderOutcome> {
+    return this.line.order('WriteVariable', { virtualDeviceId, variableName, value });
   }
 
-  /** Writes one bit of a word; otherwise as `writeVariable`. */
-  writeVariableWordByBit(virtualDeviceId: number, variableName: string, index: number, value: unknown): Promise<boolean> {
-    return this.write('WriteVariableWordByBit', { virtualDeviceId, variableName, value, index });
+  /** Writes one bit of a word. */
+  writeVariableWordByBit(virtualDeviceId: number, variableName: string, index: number, value: unknown): Promise<OrderOutcome> {
+    return this.line.order('WriteVariableWordByBit', { virtualDeviceId, variableName, value, index });
   }
 
   subscribeVirtualDeviceAlarms(virtualDeviceId: number, appId = ''): void {
@@ -248,16 +247,6 @@ export class VirtualDeviceSignalRService {
 
   private async ask(method: string, argument: object): Promise<void> {
     await this.line.invoke(method, argument);
-  }
-
-  private async write(method: string, argument: object): Promise<boolean> {
-    try {
-      const taken = this.line.invoke(method, argument);
-      await taken;
-      return taken !== undefined;
-    } catch {
-      return false;
-    }
   }
 
   private address(): string {

@@ -1,4 +1,4 @@
-import { afterRenderEffect, Component, effect, ElementRef, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, effect, ElementRef, inject, input, linkedSignal, signal, untracked, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { Chart, loadChart } from '@marlune/hv-gui';
 import { addIcons } from 'ionicons';
@@ -18,6 +18,7 @@ import { chartColours } from '../../shared/chart-colours';
 import { answeredWithin } from './answered-within';
 import { rowCurves } from './row-curves';
 import { RowQuery } from './row-query';
+import { rowsBeyond } from './rows-beyond';
 
 const pageSize = 50;
 
@@ -43,6 +44,8 @@ export class HistoryDataChartPage extends AppComponentBase {
   /** The key of what stands there without rows, or the words themselves. */
   readonly emptyText = input('NoData');
   protected readonly rowHData = linkedSignal(() => this.rows());
+  /** Which curves the legend shows, by their names. Other rows of the search leave those out that have been put out. */
+  private readonly shown = linkedSignal<RowQuery | undefined, Record<string, boolean>>({ source: this.query, computation: () => ({}) });
 
   constructor() {
     super();
@@ -61,6 +64,7 @@ export class HistoryDataChartPage extends AppComponentBase {
       void loadChart().then(library => {
         if (!plot.isConnected) return;
         this.chart.set((chart = new library.Chart(plot)));
+        chart.onLegend(shown => this.shown.set(shown));
         sizes.observe(plot);
       });
       onCleanup(() => {
@@ -72,19 +76,13 @@ export class HistoryDataChartPage extends AppComponentBase {
     effect(() => {
       const rows = this.rowHData();
       if (!rows.length) return;
-      this.chart()?.draw(rowCurves(rows, this.query()?.input.channelNames ?? [], chartColours()));
+      const option = rowCurves(rows, this.query()?.input.channelNames ?? [], chartColours());
+      this.chart()?.draw({ ...option, legend: { ...option.legend, selected: untracked(this.shown) } });
     });
   }
 
-  protected proPage(): void {
-    this.loadDataLimit({ endTime: this.rowHData()[0].time, limit: -pageSize, timeRange: 2 });
-  }
-
-  protected nextPage(): void {
-    this.loadDataLimit({ startTime: this.rowHData().at(-1)?.time, limit: pageSize, timeRange: 1 });
-  }
-
-  private loadDataLimit(part: Partial<GetVirtualDeivceByRowHistoryData>): void {
+  protected turn(isLater: boolean): void {
+    const { part, fresh } = rowsBeyond(this.rowHData(), isLater, pageSize);
     const input = new GetVirtualDeivceByRowHistoryData({ ...this.query()?.input, ...part });
     this.coming.update(count => count + 1);
     this.newest(this.history.postByRowHistoryData(input))
@@ -93,7 +91,11 @@ export class HistoryDataChartPage extends AppComponentBase {
         finalize(() => this.coming.update(count => count - 1)),
       )
       .subscribe({
-        next: reply => (reply?.rows?.length ? this.rowHData.set(reply.rows) : this.toast.warn(this.l('NoData'))),
+        next: reply => {
+          const rows = fresh(reply?.rows ?? []);
+          if (rows.length) this.rowHData.set(rows);
+          else void this.toast.warn(this.l('NoData'));
+        },
         error: failure => this.toast.error(failureText(failure)),
       });
   }

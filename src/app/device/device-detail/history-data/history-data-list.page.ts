@@ -1,4 +1,4 @@
-import { Component, effect, inject, input, signal, untracked } from '@angular/core';
+import { Component, effect, ElementRef, inject, input, Signal, signal, untracked, viewChild } from '@angular/core';
 import { map, of, tap } from 'rxjs';
 import { ToastService } from '../../../core/message/toast.service';
 import {
@@ -13,6 +13,7 @@ import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 import { answeredWithin } from './answered-within';
 import { RowQuery } from './row-query';
+import { rowsBeyond } from './rows-beyond';
 
 /** The rows that a device's gateway has logged, as a table that grows as one scrolls. */
 @Component({
@@ -32,23 +33,31 @@ export class HistoryDataListPage extends AppComponentBase {
     ({ input, sort }, { maxResultCount, last }: PageRequest<VirtualDeviceHistoryDataRowDto>) => {
       if (!input) return of([]);
       const isUpward = sort === 'ASC';
-      const rest = last && (isUpward ? { startTime: last.time } : { endTime: last.time, timeRange: 0 as const });
       const limit = isUpward ? maxResultCount : -maxResultCount;
-      return this.history.postByRowHistoryData(new GetVirtualDeivceByRowHistoryData({ ...input, timeRange: 1, ...rest, limit })).pipe(
-        answeredWithin(6000),
-        // Rows come oldest first, whichever end they are counted from.
-        map(reply => (isUpward ? (reply?.rows ?? []) : (reply?.rows ?? []).reverse())),
-        // Written once: while it scrolls, the table looks at each row in sight again and again.
-        map(rows => rows.map(row => Object.assign(row, { text: dateTimeText(row.time) }))),
-        tap(rows => rows.length || this.toast.warn(this.l('NoData'))),
-      );
+      const beyond = last && rowsBeyond(this.held(), isUpward, maxResultCount);
+      return this.history
+        .postByRowHistoryData(new GetVirtualDeivceByRowHistoryData({ ...input, timeRange: 1, limit, ...beyond?.part }))
+        .pipe(
+          answeredWithin(6000),
+          map(reply => (beyond ? beyond.fresh(reply?.rows ?? []) : (reply?.rows ?? []))),
+          // They come oldest first, whichever end they are counted from.
+          map(rows => (isUpward ? rows : rows.reverse())),
+          // Written once: while it scrolls, the table looks at each row in sight again and again.
+          map(rows => rows.map(row => Object.assign(row, { text: dateTimeText(row.time) }))),
+          tap(rows => rows.length || this.toast.warn(this.l('NoData'))),
+        );
     },
     { size: 50, endless: true },
   );
+  private readonly held: Signal<VirtualDeviceHistoryDataRowDto[]> = this.list.rows;
   protected readonly sort = signal<'ASC' | 'DESC'>('ASC');
+
+  private readonly head = viewChild<ElementRef<HTMLElement>>('head');
 
   constructor() {
     super();
+    const follow = ({ target }: Event) => this.head()?.nativeElement.scrollTo({ left: (target as Element).scrollLeft });
+    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener('scroll', follow, { capture: true, passive: true });
     effect(() => {
       this.sort();
       if (this.query()) untracked(() => void this.list.refresh());

@@ -20,6 +20,7 @@ import { loaded } from '../../../share/calls/loaded';
 import { DateTimeFieldComponent } from '../../../share/date-time-field/date-time-field.component';
 import { PickedTime } from '../../../share/date-time-field/time-kinds';
 import { ChoiceFieldComponent, ChoicesFieldComponent } from '../../../share/entry/choice-field.component';
+import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { createAlert } from '../../../share/overlays/overlays';
 import { RowQuery } from './row-query';
 
@@ -32,7 +33,15 @@ const choicesOf = <T extends { name: string }, V>(items: readonly T[] | null | u
   selector: 'query-tools',
   templateUrl: './query-tools.page.html',
   styleUrl: './query-tools.page.scss',
-  imports: [AbsoluteDragDirective, ChoiceFieldComponent, ChoicesFieldComponent, DateTimeFieldComponent, IonButton, IonIcon],
+  imports: [
+    AbsoluteDragDirective,
+    AwaitedComponent,
+    ChoiceFieldComponent,
+    ChoicesFieldComponent,
+    DateTimeFieldComponent,
+    IonButton,
+    IonIcon,
+  ],
 })
 export class HistoryDataQueryToolsPage extends AppComponentBase {
   private readonly sources = inject(VirtualDeviceDataSourceServiceProxy);

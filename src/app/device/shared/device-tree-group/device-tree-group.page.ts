@@ -1,7 +1,4 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { IonIcon } from '@ionic/angular/ion-icon';
-import { addIcons } from 'ionicons';
-import { chevronForward } from 'ionicons/icons';
 import { DeviceListDto, GetGroupedDevicesResultDto } from '../../../core/service-proxies/platform/device.service-proxy';
 import { RowSource } from '../../../share/calls/paged-list';
 import { DeviceRowComponent } from '../../../share/device-row/device-row.component';
@@ -16,7 +13,7 @@ import { treeRows } from './tree-rows';
   selector: 'device-tree-group',
   templateUrl: './device-tree-group.page.html',
   styleUrl: './device-tree-group.page.scss',
-  imports: [DeviceRowComponent, IonIcon, RowDirective, RowsComponent],
+  imports: [DeviceRowComponent, RowDirective, RowsComponent],
 })
 export class DeviceTreeGroupPage {
   private readonly left = inject(DeviceService);
@@ -25,10 +22,6 @@ export class DeviceTreeGroupPage {
   readonly groups = input.required<RowSource<GetGroupedDevicesResultDto>>();
 
   protected readonly rows = computed(() => treeRows(this.groups().rows(), group => this.isOpen(group)));
-
-  constructor() {
-    addIcons({ chevronForward });
-  }
 
   protected isOpen({ groupId }: GetGroupedDevicesResultDto): boolean {
     return this.left.isOpen(groupId);

@@ -23,28 +23,32 @@ export class HvAlarmRecordPage extends AppComponentBase {
 
   readonly virtualDeviceId = input.required<number>();
 
-  /** Without a drawer to choose another, it is the day on which the page was opened, up to its last whole second. */
-  readonly triggered = input(new TimeWindow(1, 'second'));
+  readonly triggered = input(new TimeWindow(1));
   readonly state = signal<EnumDisplayAlarmState | undefined>(undefined);
   readonly alarmLevel = signal<EnumAlarmLevel | undefined>(undefined);
 
+  private readonly pages = panelPages<HistoryAlarmDataDto>(50, ({ id }) => String(id));
   readonly list = pagedList(
     () => ({
       virtualDeviceId: this.virtualDeviceId(),
-      triggeredStartTime: this.triggered().start(),
-      triggeredEndTime: this.triggered().end(),
+      triggered: this.triggered().span(),
       state: this.state(),
       alarmLevel: this.alarmLevel(),
     }),
-    (question, { maxResultCount, skipCount }) => this.alarms.getHistoryAlarms({ ...question, maxResultCount, skipCount }),
-    panelPages<HistoryAlarmDataDto>(50, ({ id }) => String(id)),
+    ({ triggered, ...question }, { maxResultCount, skipCount }) => {
+      const { start, end } = triggered.timesAt(skipCount);
+      // The section asks up to the day's last whole second.
+      const triggeredEndTime = this.pages.whole ? end.startOf('second') : end;
+      return this.alarms.getHistoryAlarms({ ...question, triggeredStartTime: start, triggeredEndTime, maxResultCount, skipCount });
+    },
+    this.pages,
   );
   readonly haveTriggerUnconfirmedRecords = computed(() =>
     this.list.rows().some(({ state }) => stateLook(state).value === EnumDisplayAlarmState.TriggerUnconfirmed),
   );
 
   protected readonly columns: TableColumn<HistoryAlarmDataDto>[] = [
-    { name: 'Dashboard.TriggeredTime', width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
+    { name: 'Dashboard.TriggeredTime', isTime: true, width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
     {
       name: 'Dashboard.State',
       width: 165,

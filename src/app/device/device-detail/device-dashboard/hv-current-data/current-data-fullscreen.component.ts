@@ -65,6 +65,8 @@ export class CurrentDataFullscreenComponent extends AppComponentBase {
   protected chooseSource(panel: HvCurrentDataPage, code: string | undefined): void {
     this.source.set(code);
     panel.dataSourceName.set(this.sources().find(({ value }) => value === code)?.name);
+    // Its groups are no longer offered: nothing would show why rows are missing.
+    panel.variableGroupName.set(undefined);
   }
 
   protected reset(panel: HvCurrentDataPage): void {

@@ -23,7 +23,14 @@ import { HvEventRecordPage } from './hv-event-record.page';
         <h2>{{ l('Dashboard.EventGroups') }}</h2>
         <choice-chips canBeNone [choices]="groups()" [perRow]="2" [(value)]="panel.eventGroupName" />
         <h2>{{ l('Dashboard.RecoveryTime') }}</h2>
-        <hv-time-span [disabled]="panel.state() !== recovered" [(start)]="panel.recoveryStart" [(end)]="panel.recoveryEnd" />
+        @let recovery = panel.recovery();
+        <hv-time-span
+          [disabled]="panel.state() !== recovered"
+          [start]="recovery.start"
+          [end]="recovery.end"
+          (startChange)="panel.recover({ start: $event, end: recovery.end })"
+          (endChange)="panel.recover({ start: recovery.start, end: $event })"
+        />
       </ng-container>
     </hv-dashboard-fullscreen>
   `,

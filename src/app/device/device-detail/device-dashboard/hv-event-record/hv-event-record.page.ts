@@ -1,5 +1,4 @@
-import { Component, inject, input, signal } from '@angular/core';
-import { DateTime } from 'luxon';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { HistoryEventDataDto, HistoryEventServiceProxy } from '../../../../core/service-proxies/platform/history-event.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { pagedList } from '../../../../share/calls/paged-list';
@@ -9,7 +8,7 @@ import { EnumAlarmState } from '../hv-alarm-record/alarm-looks';
 import { HvDashboardTableComponent } from '../shared/hv-dashboard-table.component';
 import { liveRows, panelPages } from '../shared/live-rows';
 import { TableColumn } from '../shared/table-column';
-import { TimeWindow } from '../shared/time-window';
+import { Times, TimeWindow } from '../shared/time-window';
 import { eventLook } from './event-looks';
 import { mergeEvent } from './merge-event';
 
@@ -28,25 +27,38 @@ export class HvEventRecordPage extends AppComponentBase {
   readonly triggered = new TimeWindow(7);
   readonly state = signal<EnumAlarmState | undefined>(undefined);
   readonly eventGroupName = signal<string | undefined>(undefined);
-  readonly recoveryStart = signal<DateTime | undefined>(undefined);
-  readonly recoveryEnd = signal<DateTime | undefined>(undefined);
+  private readonly picked = signal<Partial<Times>>({});
+  /** Whether the time of recovery has been taken from the range, with which it moves on. */
+  private readonly isTaken = signal(false);
+  private readonly isAlike = computed(() => this.isTaken() && this.triggered.isRange());
+  readonly recovery = computed(() => (this.isAlike() ? this.triggered.times() : this.picked()));
 
   readonly list = pagedList(
     () => ({
       virtualDeviceId: this.virtualDeviceId(),
-      triggeredStartTime: this.triggered.start(),
-      triggeredEndTime: this.triggered.end(),
+      triggered: this.triggered.span(),
       state: this.state(),
       eventGroupName: this.eventGroupName(),
-      recoveryStartTime: this.recoveryStart(),
-      recoveryEndTime: this.recoveryEnd(),
+      recovery: this.isAlike() ? undefined : this.picked(),
     }),
-    (question, { maxResultCount, skipCount }) => this.events.getHistoryEvents({ ...question, maxResultCount, skipCount }),
+    ({ triggered, recovery, ...question }, { maxResultCount, skipCount }) => {
+      const times = triggered.timesAt(skipCount);
+      const recovered = recovery ?? times;
+      return this.events.getHistoryEvents({
+        ...question,
+        triggeredStartTime: times.start,
+        triggeredEndTime: times.end,
+        recoveryStartTime: recovered.start,
+        recoveryEndTime: recovered.end,
+        maxResultCount,
+        skipCount,
+      });
+    },
     panelPages<HistoryEventDataDto>(50, ({ id }) => String(id)),
   );
 
   protected readonly columns: TableColumn<HistoryEventDataDto>[] = [
-    { name: 'Dashboard.TriggeredTime', width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
+    { name: 'Dashboard.TriggeredTime', isTime: true, width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
     {
       name: 'Dashboard.State',
       width: 100,
@@ -65,24 +77,26 @@ export class HvEventRecordPage extends AppComponentBase {
 
   /** The time of recovery takes the same range, where it is asked for. */
   followRange(): void {
-    if (this.state() === EnumAlarmState.AlarmStateRecovered) this.recover(this.triggered.start(), this.triggered.end());
+    const isTaken = this.state() === EnumAlarmState.AlarmStateRecovered;
+    if (isTaken) this.picked.set(this.triggered.times());
+    this.isTaken.set(isTaken);
+  }
+
+  recover(times: Partial<Times>): void {
+    this.picked.set(times);
+    this.isTaken.set(false);
   }
 
   /** What goes on hasn't recovered. */
   chooseState(state: EnumAlarmState | undefined): void {
     this.state.set(state);
-    if (state === EnumAlarmState.AlarmStateTriggered) this.recover();
+    if (state === EnumAlarmState.AlarmStateTriggered) this.recover({});
   }
 
   reset(): void {
     this.triggered.take(7);
     this.state.set(undefined);
     this.eventGroupName.set(undefined);
-    this.recover();
-  }
-
-  private recover(start?: DateTime, end?: DateTime): void {
-    this.recoveryStart.set(start);
-    this.recoveryEnd.set(end);
+    this.recover({});
   }
 }

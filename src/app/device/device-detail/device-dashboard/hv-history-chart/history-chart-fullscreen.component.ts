@@ -29,7 +29,7 @@ import { HistoryCurves } from './history-curves';
 export class HistoryChartFullscreenComponent extends AppComponentBase implements OnInit {
   readonly curves = input.required<HistoryCurves>();
 
-  protected readonly isFit = () => this.curves().isFit();
+  protected readonly isFit = () => this.curves().choice.isFit();
 
   ngOnInit(): void {
     this.curves().window.days.set(7);

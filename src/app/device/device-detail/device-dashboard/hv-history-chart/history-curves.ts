@@ -1,5 +1,4 @@
 import { computed, inject, linkedSignal, Signal, untracked } from '@angular/core';
-import { DateTime } from 'luxon';
 import { catchError, forkJoin, map, Observable, of } from 'rxjs';
 import { StorageKeys } from '../../../../../abp/storage/storage-keys';
 import { ToastService } from '../../../../core/message/toast.service';
@@ -11,7 +10,8 @@ import { DataTypes } from '../../../../core/service-proxies/platform/released-va
 import { AppSessionService } from '../../../../core/session/app-session.service';
 import { failureText } from '../../../../share/calls/failure-text';
 import { loaded } from '../../../../share/calls/loaded';
-import { TimeWindow } from '../shared/time-window';
+import { whenLineIsBack } from '../../../../share/virtual-device/when-line-is-back';
+import { Times, TimeWindow } from '../shared/time-window';
 import { VariableChoice } from '../shared/variable-choice';
 
 export interface Curve {
@@ -31,8 +31,10 @@ export class HistoryCurves {
   /** The last curves that could be had stay until others take their place. */
   readonly answer = loaded(
     this.asked,
-    ({ names, start, end }) =>
-      names.length ? forkJoin(names.map(name => this.curveOf(name, start, end))).pipe(map(curves => this.told(curves))) : of([]),
+    ({ names, span }) => {
+      const times = span.timesAt(0);
+      return names.length ? forkJoin(names.map(name => this.curveOf(name, times))).pipe(map(curves => this.told(curves))) : of([]);
+    },
     { keepsLast: true },
   );
   /** What there is to wait for while nothing is drawn. */
@@ -47,15 +49,14 @@ export class HistoryCurves {
       dataTypes: [DataTypes._1, DataTypes._2, DataTypes._4],
       keep: chosen => chosen,
     });
-  }
-
-  /** Tells the user when he has chosen too many or none. */
-  isFit(): boolean {
-    return !this.choice.answer.value() || this.choice.isFit();
+    whenLineIsBack(
+      () => this.isPast(),
+      () => this.answer.reload(),
+    );
   }
 
   get isOutdated(): boolean {
-    return !!this.awaited().failure();
+    return !!this.awaited().failure() || this.isPast();
   }
 
   refresh(): void {
@@ -74,11 +75,15 @@ export class HistoryCurves {
     this.choice.reset();
   }
 
-  private question() {
-    return { names: this.choice.chosen().map(({ name }) => name), start: this.window.start(), end: this.window.end() };
+  private isPast(): boolean {
+    return !!this.asked()?.span.isPast();
   }
 
-  private curveOf(name: string, start: DateTime, end: DateTime): Observable<Curve> {
+  private question() {
+    return { names: this.choice.chosen().map(({ name }) => name), span: this.window.span() };
+  }
+
+  private curveOf(name: string, { start, end }: Times): Observable<Curve> {
     return this.history.getHistoricalCurveDataByVariable(this.virtualDeviceId(), name, start, end).pipe(
       map(points => ({ name, points: points ?? [] })),
       catchError((failure: unknown) => of({ name, points: [], failure })),

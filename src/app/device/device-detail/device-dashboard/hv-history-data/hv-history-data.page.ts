@@ -10,6 +10,7 @@ import { AppSessionService } from '../../../../core/session/app-session.service'
 import { PageRequest, pagedList } from '../../../../share/calls/paged-list';
 import { dateTimeText } from '../../../../share/dates';
 import { AwaitedComponent } from '../../../../share/no-data/awaited.component';
+import { whenLineIsBack } from '../../../../share/virtual-device/when-line-is-back';
 import { HvDashboardTableComponent } from '../shared/hv-dashboard-table.component';
 import { panelPages } from '../shared/live-rows';
 import { TableColumn } from '../shared/table-column';
@@ -46,27 +47,29 @@ export class HvHistoryDataPage {
     () => ({
       virtualDeviceId: this.virtualDeviceId(),
       variables: this.choice.chosen().map(({ name, unit }) => ({ name, unit })),
-      startDate: this.window.start(),
-      endDate: this.window.end(),
+      span: this.window.span(),
       isRising: this.sorting() === 'asc',
     }),
-    ({ variables, isRising, ...question }, { maxResultCount, skipCount, last }: PageRequest<VariablesHistoryDataDto>) => {
+    ({ virtualDeviceId, variables, span, isRising }, { maxResultCount, skipCount, last }: PageRequest<VariablesHistoryDataDto>) => {
       if (!variables.length) return of([]);
+      const { start, end } = span.timesAt(skipCount);
       // Goes on from the last row held, which mustn't come twice.
       const next = last && (isRising ? { startDate: last.time } : { endDate: last.time });
       const timeRange = last && isRising ? TimeRange._1 : TimeRange._2;
       const limit = isRising ? -maxResultCount : maxResultCount;
       const variableNames = variables.map(({ name }) => name);
-      return this.history.getVariablesHistoryData({ ...question, ...next, variableNames, limit, timeRange }).pipe(
-        // A short page is the last one.
-        map(rows => ({ items: rows, totalCount: (rows?.length ?? 0) < maxResultCount ? skipCount + (rows?.length ?? 0) : undefined })),
-      );
+      return this.history
+        .getVariablesHistoryData({ virtualDeviceId, startDate: start, endDate: end, ...next, variableNames, limit, timeRange })
+        .pipe(
+          // A short page is the last one.
+          map(rows => ({ items: rows, totalCount: (rows?.length ?? 0) < maxResultCount ? skipCount + (rows?.length ?? 0) : undefined })),
+        );
     },
     panelPages<VariablesHistoryDataDto>(50, ({ time }) => time?.toMillis()),
   );
   /** Those of the rows on screen, whatever has been ticked since. */
   protected readonly columns = computed((): TableColumn<VariablesHistoryDataDto>[] => [
-    { name: 'Dashboard.CollectTime', width: 160, text: ({ time }) => dateTimeText(time), sortable: true },
+    { name: 'Dashboard.CollectTime', isTime: true, width: 160, text: ({ time }) => dateTimeText(time), sortable: true },
     ...(this.list.question()?.variables ?? []).map(({ name, unit }, index) => ({
       name: unit ? `${name}(${unit})` : name,
       width: 140,
@@ -78,10 +81,14 @@ export class HvHistoryDataPage {
     effect(() => {
       if (this.choice.answer.value()) untracked(() => void this.list.refresh());
     });
+    whenLineIsBack(
+      () => this.isPast(),
+      () => void this.list.renew(),
+    );
   }
 
   get isOutdated(): boolean {
-    return !!this.choice.answer.failure() || this.list.isOutdated;
+    return !!this.choice.answer.failure() || this.list.isOutdated || this.isPast();
   }
 
   /** Shows what is chosen by now, and keeps the choice. */
@@ -104,6 +111,10 @@ export class HvHistoryDataPage {
   protected sort(sorting: 'asc' | 'desc'): void {
     this.sorting.set(sorting);
     void this.list.refresh();
+  }
+
+  private isPast(): boolean {
+    return !!this.list.question()?.span.isPast();
   }
 
   private ask(): void {

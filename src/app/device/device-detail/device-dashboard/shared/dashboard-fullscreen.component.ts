@@ -8,6 +8,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { addIcons } from 'ionicons';
 import { close, refreshOutline } from 'ionicons/icons';
+import { closedByBack } from '../../../../core/back-key/closed-by-back';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { LostLineComponent } from '../../../shared/lost-line.component';
 
@@ -30,11 +31,16 @@ export class DashboardFullscreenComponent extends AppComponentBase {
   readonly reload = output();
   readonly clear = output();
 
-  protected readonly isOpen = signal(false);
+  readonly isOpen = signal(false);
 
   constructor() {
     super();
     addIcons({ close, refreshOutline });
+    closedByBack(() => {
+      const wasOpen = this.isOpen();
+      this.isOpen.set(false);
+      return wasOpen;
+    });
   }
 
   protected confirm(): void {

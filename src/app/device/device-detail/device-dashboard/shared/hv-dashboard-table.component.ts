@@ -2,6 +2,7 @@ import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollableElement
 import { Component, computed, effect, input, model, viewChild } from '@angular/core';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { RowSource } from '../../../../share/calls/paged-list';
+import { AwaitedComponent } from '../../../../share/no-data/awaited.component';
 import { scrolledList } from '../../../../share/rows/scrolled-list';
 import { TableColumn } from './table-column';
 
@@ -10,7 +11,7 @@ import { TableColumn } from './table-column';
   selector: 'hv-dashboard-table',
   templateUrl: './hv-dashboard-table.component.html',
   styleUrl: './hv-dashboard-table.component.scss',
-  imports: [CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollableElement, CdkVirtualScrollViewport],
+  imports: [AwaitedComponent, CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollableElement, CdkVirtualScrollViewport],
 })
 export class HvDashboardTableComponent<T> extends AppComponentBase {
   private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
@@ -21,12 +22,20 @@ export class HvDashboardTableComponent<T> extends AppComponentBase {
   readonly sorting = model<'asc' | 'desc'>('desc');
 
   protected readonly rowHeight = 30;
-  protected readonly width = computed(() => this.columns().reduce((sum, { width }) => sum + width, 0));
+  /** The first column stays in sight when the others are scrolled sideways, for which it leaves them two thirds of the room. */
+  private readonly widths = computed(() =>
+    this.columns().map(({ width }, index) => (index ? `${width}px` : `min(${width}px, 100cqi / 3)`)),
+  );
+  protected readonly width = computed(() => `calc(${this.widths().join(' + ')})`);
   protected readonly tracks = computed(() =>
     this.columns()
-      .map(({ width }) => `minmax(${width}px, ${width}fr)`)
+      .map(({ width }, index) => `minmax(${this.widths()[index]}, ${width}fr)`)
       .join(' '),
   );
+  protected readonly awaited = computed(() => {
+    const { failure, loading } = this.list();
+    return { failure, loading, reload: () => void this.list().refresh() };
+  });
   private readonly isAtEnd = scrolledList(this.viewport, this.list);
   protected readonly failure = computed(() => (this.isAtEnd() && this.list().rows().length ? this.list().failure() : ''));
 

@@ -29,8 +29,8 @@ export function liveRows<T, P>(
   toObservable(virtualDeviceId)
     .pipe(switchMap(pushes), takeUntilDestroyed())
     .subscribe(pushed => {
-      // A next page under way goes on from the last row, which must stay.
-      const limit = list.loading() && !list.options.whole ? Infinity : list.options.size!;
+      // A section shows just the first rows. Elsewhere, those that have been scrolled in stay: the next page goes on from them.
+      const limit = list.options.whole ? list.options.size! : Infinity;
       list.update(rows => merge(rows, pushed, limit));
     });
 }

@@ -9,4 +9,6 @@ export interface TableColumn<T> {
   /** The class of a badge around the text. */
   badge?(row: T): string;
   sortable?: boolean;
+  /** Whether it holds times, which are never cut off. */
+  isTime?: boolean;
 }

@@ -1,6 +1,7 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { ChipsComponent } from '../../../../share/chips/chips.component';
+import { DashboardFullscreenComponent } from './dashboard-fullscreen.component';
 import { TimeSpanComponent } from './time-span.component';
 import { latestEnd, TimeWindow } from './time-window';
 
@@ -17,14 +18,15 @@ const names: Record<number, string> = {
   imports: [ChipsComponent, TimeSpanComponent],
   template: `
     <choice-chips [choices]="chips()" [value]="window().days()" (tapped)="take($event)" />
+    @let times = window().times();
     <hv-time-span
-      [start]="window().start()"
-      [end]="window().end()"
-      [earliest]="window().start()"
-      [latest]="latestEnd(window().start())"
-      (startChange)="window().pick($event!, window().end())"
-      (endChange)="window().pick(window().start(), $event!)"
-      (click)="window().days.set(undefined)"
+      [start]="times.start"
+      [end]="times.end"
+      [earliest]="times.start"
+      [latest]="latestEnd(times.start)"
+      (startChange)="window().pick($event!, times.end)"
+      (endChange)="window().pick(times.start, $event!)"
+      (click)="window().hold()"
     />
   `,
   styles: `
@@ -42,6 +44,13 @@ export class TimeWindowComponent extends AppComponentBase {
 
   protected readonly chips = computed(() => this.ranges().map(value => ({ value, name: names[value] })));
   protected readonly latestEnd = latestEnd;
+
+  constructor() {
+    super();
+    const { isOpen } = inject(DashboardFullscreenComponent);
+    // The day may have changed since the drawer was last looked at.
+    effect(() => isOpen() && untracked(() => this.window().renew()));
+  }
 
   protected take(days: number): void {
     this.window().tap(days);

@@ -17,9 +17,9 @@ test.each([
 ])('in %s, the last %i days are those of the calendar there', (zone, days, start, end) => {
   Settings.defaultZone = zone;
   vi.setSystemTime('2026-03-10T23:00:00Z');
-  const window = new TimeWindow(days);
-  expect([text(window.start()), text(window.end())]).toEqual([start, end]);
-  expect(text(latestEnd(window.start()))).toBe(end);
+  const times = new TimeWindow(days).times();
+  expect([text(times.start), text(times.end)]).toEqual([start, end]);
+  expect(text(latestEnd(times.start))).toBe(end);
 });
 
 test.each([
@@ -32,10 +32,32 @@ test.each([
 
 test('a lit range that is tapped goes out, unless the window was another', () => {
   const window = new TimeWindow(30);
-  const month = window.start();
+  const month = window.times().start;
   window.days.set(7);
   window.tap(7);
-  expect([window.days(), window.start()]).toEqual([7, month.plus({ days: 23 })]);
+  expect([window.days(), window.times().start]).toEqual([7, month.plus({ days: 23 })]);
   window.tap(7);
-  expect([window.days(), window.start()]).toEqual([undefined, month.plus({ days: 23 })]);
+  expect([window.days(), window.times().start]).toEqual([undefined, month.plus({ days: 23 })]);
 });
+
+test.each([
+  ['a range', () => undefined, '2026-03-11', '2026-03-11'],
+  ['a range of which another one is lit', (window: TimeWindow) => window.days.set(7), '2026-03-11', '2026-03-11'],
+  ['a range that was tapped out', (window: TimeWindow) => window.tap(1), '2026-03-10', '2026-03-10'],
+  ['times picked that happen to be those of the range', pickSame, '2026-03-10', '2026-03-10'],
+])('after midnight, %s is asked for as it should be', (_, change: (window: TimeWindow) => void, first, next) => {
+  vi.setSystemTime('2026-03-10T12:00:00');
+  const window = new TimeWindow(1);
+  change(window);
+  const span = window.span();
+  const day = (skipCount: number) => span.timesAt(skipCount).start.toISODate();
+  expect(day(0)).toBe('2026-03-10');
+  vi.setSystemTime('2026-03-11T00:05:00');
+  // A page that follows goes on with the days of the first.
+  expect([day(50), day(0), day(50)]).toEqual(['2026-03-10', first, next]);
+});
+
+function pickSame(window: TimeWindow): void {
+  const { start, end } = window.times();
+  window.pick(start, end);
+}

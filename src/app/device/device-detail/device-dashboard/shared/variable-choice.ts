@@ -71,9 +71,9 @@ export class VariableChoice {
     if (this.isFit(ticked.size)) this.ticked.set(ticked);
   }
 
-  /** Tells the user when there are too many or none. */
+  /** Tells the user when there are too many, or none although there are some to choose. */
   isFit(count = this.chosen().length): boolean {
-    const fault = count > most ? 'MaxSize10Variable' : count < 1 && 'MinSize1Variable';
+    const fault = count > most ? 'MaxSize10Variable' : count < 1 && this.variables().length > 0 && 'MinSize1Variable';
     if (fault) void this.toast.warn(LocalizationService.getString(`Dashboard.${fault}`));
     return !fault;
   }

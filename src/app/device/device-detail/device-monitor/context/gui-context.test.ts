@@ -67,7 +67,7 @@ test('of two screens each has the values, states and writes of its own device, u
     return seen;
   });
   await vi.waitFor(() => expect([ofBoiler, ofBench]).toEqual([[21.5], [21.5]]));
-  expect(await firstValueFrom(contexts[1].variableCommunicator.write('pressure', 30))).toBe(true);
+  expect(await firstValueFrom(contexts[1].variableCommunicator.write('pressure', 30))).toBe('taken');
   await vi.waitFor(() => expect(ofBench).toEqual([21.5, 30]));
   contexts[1].dispose();
   contexts[1].dispose();
@@ -82,6 +82,14 @@ test('of two screens each has the values, states and writes of its own device, u
     entry.kind === 'hub' && entry.method === 'SubscribeVariableValues' ? [(entry.arguments[0] as { appId: string }).appId] : [],
   );
   expect(apps).toEqual(['', '']);
+});
+
+test('what is on its way to a device is known to its next screen, and to no other', async () => {
+  (await contextOf(bench)).variableCommunicator.write('setpoint', 200);
+  const expected = await Promise.all(
+    [bench, boiler].map(async id => (await contextOf(id)).variableCommunicator.getExpectedValue('setpoint')),
+  );
+  expect(expected).toEqual([200, undefined]);
 });
 
 const time = DateTime.fromISO('2026-05-04T03:02:01Z');

@@ -109,6 +109,10 @@ export class DefaultRemoteVariableProtocol implements RemoteVariableProtocol {
 
   constructor(private readonly virtualDeviceId: number) {}
 
+  get machineId() {
+    return this.virtualDeviceId;
+  }
+
   // The engine names its views' own app ids here. The hub groups all values of screens under the empty one.
   tryOpenVariables(variableNames: string[]) {
     this.hub.tryOpenVariables(this.virtualDeviceId, variableNames);

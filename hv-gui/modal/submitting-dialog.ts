@@ -1,0 +1,55 @@
+import { Directive, ElementRef, inject, signal } from '@angular/core';
+import { LOCALIZATION } from '../localization';
+
+/**
+ * A dialog that takes a new value. It hands each submission to `onClosed` and then stands in its submitting state, until the caller hides it
+ * or shows an error in it. Closing it doesn't take a submission back.
+ */
+@Directive()
+export abstract class SubmittingDialog<R> {
+  onClosed?: (result: R) => void;
+  /** The user has gone on typing since the last submission failed: if it turns out well after all, that mustn't take his text away. */
+  isEdited = false;
+
+  protected readonly texts = inject(LOCALIZATION);
+  protected readonly isSubmitting = signal(false);
+  /** What is wrong with the typed text: it can't be submitted. */
+  protected readonly validationErrorText = signal('');
+  /** Why the last submission has failed. The same text can be submitted again. */
+  protected readonly failureText = signal('');
+  private readonly dialog = inject<ElementRef<HTMLDialogElement>>(ElementRef).nativeElement;
+
+  /** Says what is wrong with a typed text; empty when it can be written. */
+  protected abstract findError(text: string): string;
+  protected abstract submit(text: string): void;
+
+  /** Ends the submission with a message. */
+  showValidationErrorInfo(text: string) {
+    this.isSubmitting.set(false);
+    this.failureText.set(text);
+    this.dialog.querySelector('input')?.focus();
+  }
+
+  protected validate(text: string) {
+    this.isEdited = !this.isSubmitting();
+    this.failureText.set('');
+    this.validationErrorText.set(this.findError(text));
+  }
+
+  protected save(text: string) {
+    if (this.isSubmitting()) return;
+    this.isSubmitting.set(true);
+    this.isEdited = false;
+    this.failureText.set('');
+    this.submit(text);
+  }
+
+  /** An Enter that is still held down from the last submission would send the next ones, too. */
+  protected ignoreRepeated(event: Event) {
+    if ((event as KeyboardEvent).repeat) event.preventDefault();
+  }
+
+  protected close() {
+    this.dialog.close();
+  }
+}
