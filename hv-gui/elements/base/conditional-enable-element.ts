@@ -15,12 +15,16 @@ export interface ConditionalEnableModel extends ConditionalDynamicDisplayModel {
 export abstract class ConditionalEnableElement<M extends ConditionalEnableModel = ConditionalEnableModel> extends StateControlElement<M> {
   /** Known only from version 3 on; older elements always say that the permission is missing. */
   isGrantedPermission = false;
-  /** An element isn't shown as disabled for a condition that hasn't reported, but can't be operated before. */
-  isSureToBeEnabled = true;
+  private areConditionsSure = true;
 
   override setUp(): void {
     super.setUp();
     this.defer(() => this.initialize());
+  }
+
+  /** A condition that hasn't reported may still disable the element: it isn't shown so, but can't be operated either. */
+  get awaitsConditions(): boolean {
+    return this.isEnable && !this.areConditionsSure;
   }
 
   protected initialize(): void {
@@ -62,10 +66,10 @@ export abstract class ConditionalEnableElement<M extends ConditionalEnableModel 
   }
 
   private enableByConditions(update: (value: boolean) => void): void {
-    this.isSureToBeEnabled = !this.model.enableItems?.length;
+    this.areConditionsSure = !this.model.enableItems?.length;
     this.followConditions(this.model.enableItems, ({ value, isSure }) => {
       update(value);
-      this.isSureToBeEnabled = isSure;
+      this.areConditionsSure = isSure;
       this.changeStates();
     });
   }

@@ -29,9 +29,10 @@ export class OperationGuard {
 
   /** Why the element mustn't act now; nothing when it may. */
   get refusal(): string | undefined {
-    const { isEnable, isSureToBeEnabled, isGrantedPermission, context } = this.element;
-    if (isEnable && isSureToBeEnabled) return undefined;
-    return isEnable || isGrantedPermission ? context.localization.conditionIsNotMetTip : context.localization.permissiontip;
+    if (this.element.awaitsConditions) return this.element.context.localization.conditionIsNotMetTip;
+    const { isEnable, isGrantedPermission, context } = this.element;
+    if (isEnable) return undefined;
+    return isGrantedPermission ? context.localization.conditionIsNotMetTip : context.localization.permissiontip;
   }
 
   /** Whether the user must answer a dialog before the element acts. */

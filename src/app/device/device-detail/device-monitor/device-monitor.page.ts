@@ -38,6 +38,7 @@ const notLoaded = 'Configure.LoadFailed';
   templateUrl: './device-monitor.page.html',
   styleUrl: './device-monitor.page.scss',
   imports: [AbsoluteDragDirective, AwaitedComponent, GuiComponent, IonIcon],
+  host: { '[class.full-screen]': 'isFullScreen()' },
 })
 export class DeviceMonitorPage extends AppComponentBase {
   private readonly screens = inject(ReleasedScreens);
