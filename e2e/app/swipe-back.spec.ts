@@ -38,7 +38,7 @@ test('a swipe from the edge does what the back button does', async ({ app, page 
 test("a zoomed machine's screen moves with the finger, also from the edge", async ({ app, page }) => {
   await (await app.signedIn()).start();
   await page.getByText('Boiler 1', { exact: true }).click();
-  const title = page.locator('hv-gui').getByText('Steam pressure');
+  const title = page.locator('hv-gui').getByText('Steam pressure', { exact: true });
   // A page that has just opened takes no touches yet.
   await title.click({ trial: true });
   const touch = await page.context().newCDPSession(page);
