@@ -128,11 +128,17 @@ test('a list can be scrolled while it is on its way again', async ({ app, page, 
   await expect.poll(() => scrollTop(page)).toBe(300);
 });
 
-test('a list opened anew begins with the rows that it had, and says when they are all there is', async ({
-  app,
-  page,
-  platform: { sandbox },
-}) => {
+test('a list opened anew says that its rows are all there is, also when nothing moves', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.reset({ devices: 6 });
+  await (await app.signedIn()).start();
+  await expect(page.getByText('Loading finished')).toBeVisible();
+  await chooseMode(page, 'MapMode');
+  await expect(names(page)).toHaveCount(0);
+  await chooseMode(page, 'ListMode');
+  await expect(page.getByText('Loading finished')).toBeVisible();
+});
+
+test('a list opened anew begins with the rows that it had', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await expect(names(page).first()).toHaveText('Boiler 1');
   await chooseMode(page, 'MapMode');
