@@ -34,3 +34,33 @@ test('a swipe from the edge does what the back button does', async ({ app, page 
   await expect(page).toHaveURL(/sign-out$/);
   await expect(page.getByText('Log Out')).toBeVisible();
 });
+
+test('a swipe draws back what was scrolled sideways before it leaves the page', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1').click();
+  await page.locator('hv-gui').waitFor();
+  const bar = page.getByRole('tablist');
+  await bar.evaluate(element => element.scrollTo({ left: 60 }));
+  const { y, height } = (await bar.boundingBox())!;
+  const swipeOnBar = () => swipe(page, [5, y + height / 2], [300, y + height / 2]);
+  await swipeOnBar();
+  await expect.poll(() => bar.evaluate(element => element.scrollLeft)).toBe(0);
+  await expect(page).toHaveURL(/device-detail/);
+  await swipeOnBar();
+  await expect(page).toHaveURL(/device-center$/);
+});
+
+test('a swipe leads back also where the browser goes on with the same touch', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1').click();
+  await page.locator('hv-gui').waitFor();
+  await page.locator('page-device-detail').evaluate(element => {
+    const touch = { clientX: 5, clientY: 400 };
+    const send = (type: string) => element.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches: [touch] }));
+    send('touchstart');
+    touch.clientX = 300;
+    send('touchmove');
+    send('touchend');
+  });
+  await expect(page).toHaveURL(/device-center$/);
+});
