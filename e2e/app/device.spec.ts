@@ -267,6 +267,30 @@ test('history alarms come source by source and go on from the last one', async (
   await expect(page.getByText('No Data')).toBeVisible();
 });
 
+test('of the alarms that a power cut has raised at one instant, each is listed once', async ({ app, page, platform: { sandbox } }) => {
+  const device = sandbox.world.devices.all[6];
+  sandbox.world.alarms.cutPower(device, 45);
+  await (await app.signedIn()).start();
+  await openDevice(page, device.id, 'Chiller 2');
+  await openTab(page, 'History Alarms');
+  const area = page.locator('history-alarm cdk-virtual-scroll-viewport');
+  // By their places in the list, as several read alike.
+  const seen: string[] = [];
+  await expect(async () => {
+    const rows = await area.evaluate(element =>
+      [...element.querySelectorAll('article')].map(row => {
+        const top = row.getBoundingClientRect().top - element.getBoundingClientRect().top + element.scrollTop;
+        return { place: Math.round(top / row.offsetHeight), text: row.querySelector('p')!.innerText };
+      }),
+    );
+    for (const { place, text } of rows) seen[place] = text;
+    await area.evaluate(element => element.scrollBy(0, element.clientHeight / 2));
+    await expect(page.getByText('Loading finished')).toBeInViewport({ timeout: 50 });
+  }).toPass({ intervals: [50] });
+  const raised = sandbox.world.alarms.of(device).map(({ message }) => message);
+  expect(seen.sort()).toEqual(raised.sort());
+});
+
 test('a data source with a long name leaves room for the dates', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await openDevice(page, 1, 'Boiler 1');

@@ -84,6 +84,16 @@ export class Alarms {
     return alarm;
   }
 
+  /** Raises many at the same instant, as a power cut does. Every two of them read alike. */
+  cutPower(device: Device, count: number, time = Date.now()) {
+    for (let index = 0; index < count; index++) {
+      const message = `Line ${Math.floor(index / 2) + 1} has no power`;
+      const alarm = this.make(device, { ...kinds[0], name: 'Power cut', message }, time);
+      this.all.unshift(alarm);
+      this.tell(alarm);
+    }
+  }
+
   recover(alarm: Alarm) {
     if (alarm.recoveryTime) return;
     alarm.recoveryTime = Date.now();
