@@ -29,6 +29,8 @@ export class AbsoluteDragDirective {
   constructor() {
     // Before the page's own listeners: where a mouse lets go of the button, the browser sees a click. One by key has no `detail`.
     this.element.addEventListener('click', event => this.isDragged && event.detail && event.stopImmediatePropagation(), true);
+    // Thrown aside, the button would go on gliding for the browser, which takes the next tap for a way to stop it.
+    this.element.addEventListener('touchmove', event => event.preventDefault(), { passive: false });
   }
 
   protected begin(event: PointerEvent): void {
