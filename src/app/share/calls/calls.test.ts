@@ -4,7 +4,9 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { rootInjector } from '../../../testing/root-injector';
 import { ToastService } from '../../core/message/toast.service';
 import { busyGuard, patience } from './busy';
+import { ListPlace } from './list-place';
 import { newestOnly } from './newest';
+import { PagedList, PageRequest } from './paged-list';
 
 test('only the newest of several calls answers, whatever order the answers come in', () => {
   const newest = newestOnly();
@@ -105,5 +107,237 @@ describe('a press', () => {
     next.next();
     await vi.advanceTimersByTimeAsync(0);
     expect(saving.active()).toBe(false);
+  });
+});
+
+describe('a paged list', () => {
+  interface Row {
+    id: number;
+  }
+  function setUp(options: { endless?: boolean; whole?: boolean; place?: ListPlace<Row> } = {}) {
+    const asked: { page: PageRequest<Row>; question: string; answer: (ids: number[], totalCount?: number) => void; fail: () => void }[] =
+      [];
+    const search = { text: '' };
+    const stale = vi.fn();
+    const list = new PagedList<Row, string>(
+      (question, page) => {
+        const reply = new Subject<{ items: Row[]; totalCount?: number }>();
+        asked.push({
+          page,
+          question,
+          answer: (ids, totalCount) => {
+            reply.next({ items: ids.map(id => ({ id })), totalCount });
+            reply.complete();
+          },
+          fail: () => reply.error({ message: 'lost' }),
+        });
+        return reply;
+      },
+      () => search.text,
+      { size: 2, key: row => row.id, ...options },
+      stale,
+    );
+    return { list, asked, search, stale, ids: () => list.rows().map(row => row.id) };
+  }
+
+  test('grows to its end without a row twice', () => {
+    const { list, asked, ids } = setUp();
+    void list.refresh();
+    expect([list.coming(), list.empty()]).toEqual([true, false]);
+    asked[0].answer([1, 2], 5);
+    void list.loadMore();
+    void list.loadMore();
+    expect(asked.map(({ page }) => [page.skipCount, page.last?.id])).toEqual([
+      [0, undefined],
+      [2, 2],
+    ]);
+    asked[1].answer([2, 3], 5);
+    expect(ids()).toEqual([1, 2, 3]);
+    void list.loadMore();
+    expect(asked[2].page.skipCount).toBe(4);
+    asked[2].answer([4], 5);
+    expect([list.ended(), list.loading()]).toEqual([true, false]);
+  });
+
+  test('misses no row where one has gone', () => {
+    const { list, asked, ids } = setUp();
+    void list.refresh();
+    asked[0].answer([1, 2], 4);
+    list.update(rows => rows.slice(1));
+    void list.loadMore();
+    expect(asked[1].page.skipCount).toBe(1);
+    asked[1].answer([3, 4], 3);
+    list.update(rows => rows.slice(1));
+    expect([ids(), list.ended()]).toEqual([[3, 4], true]);
+
+    void list.refresh();
+    asked[2].answer([1, 2], 5);
+    void list.loadMore();
+    list.update(rows => rows.slice(1));
+    asked[3].answer([4, 5], 4);
+    expect(asked[4].page.skipCount).toBe(1);
+    asked[4].answer([3, 4, 5], 4);
+    expect([ids(), list.ended()]).toEqual([[2, 3, 4, 5], true]);
+  });
+
+  test('asks a failed page again and keeps its rows', async () => {
+    const { list, asked, ids, stale } = setUp();
+    void list.refresh();
+    asked[0].answer([1, 2], 4);
+    const more = list.loadMore();
+    asked[1].fail();
+    await more;
+    expect([list.failure(), stale.mock.calls.length]).toEqual(['lost', 0]);
+    void list.loadMore();
+    expect(asked[2].page.skipCount).toBe(2);
+    asked[2].answer([], 4);
+    expect([ids(), list.ended(), list.failure()]).toEqual([[1, 2], true, '']);
+  });
+
+  test('goes on with the question of its first page; another one takes the rows away at once', async () => {
+    const { list, asked, ids, search, stale } = setUp();
+    void list.refresh();
+    asked[0].answer([1, 2], 4);
+    search.text = 'pump';
+    void list.loadMore();
+    asked[1].answer([3], 4);
+    const same = list.refresh();
+    expect([asked.map(({ question }) => question), ids()]).toEqual([['', '', 'pump'], []]);
+    asked[2].fail();
+    expect([await same, list.empty(), list.missing(), stale.mock.calls.length]).toEqual([false, true, true, 0]);
+    void list.refresh();
+    expect([list.coming(), list.empty()]).toEqual([true, false]);
+  });
+
+  test('keeps its rows when the same can not be had anew, and says so', async () => {
+    const { list, asked, ids, stale } = setUp();
+    void list.refresh();
+    asked[0].answer([1, 2], 4);
+    const again = list.refresh();
+    asked[1].fail();
+    expect([await again, ids(), stale.mock.calls]).toEqual([false, [1, 2], [['lost']]]);
+  });
+
+  test('cleared, shows that it is loading, and not that it has nothing', async () => {
+    const { list, asked, ids } = setUp();
+    void list.refresh();
+    asked[0].answer([1, 2], 2);
+    list.clear();
+    const again = list.refresh();
+    expect([ids(), list.coming(), list.empty()]).toEqual([[], true, false]);
+    asked[1].answer([3], 1);
+    expect([await again, ids()]).toEqual([true, [3]]);
+  });
+
+  test('goes on in whole pages where the server never says that it ends', () => {
+    const { list, asked, ids } = setUp({ endless: true });
+    void list.refresh();
+    for (const page of [[1, 2], [3], []]) {
+      asked.at(-1)!.answer(page);
+      void list.loadMore();
+    }
+    expect([ids(), asked.map(({ page }) => page.skipCount)]).toEqual([
+      [1, 2, 3],
+      [0, 2, 4, 6],
+    ]);
+  });
+
+  test('drops what was asked before a refresh, and settles it', async () => {
+    const { list, asked, ids } = setUp();
+    void list.refresh();
+    asked[0].answer([1, 2], 9);
+    const more = list.loadMore();
+    void list.refresh();
+    await more;
+    expect(list.loading()).toBe(true);
+    asked[1].answer([3, 4], 9);
+    expect(ids()).toEqual([1, 2]);
+    asked[2].answer([7], 1);
+    expect([ids(), list.loading()]).toEqual([[7], false]);
+    void list.refresh();
+    asked[3].answer([], 0);
+    void list.refresh();
+    expect([list.coming(), list.empty()]).toEqual([false, true]);
+  });
+
+  test('renewed, is as the server has it by now, as far down as before', async () => {
+    const { list, asked, ids } = setUp();
+    void list.refresh();
+    asked[0].answer([5, 4], 9);
+    void list.loadMore();
+    asked[1].answer([3], 9);
+    const renewed = list.renew();
+    expect([ids(), asked[2].page]).toEqual([[5, 4, 3], { maxResultCount: 3, skipCount: 0 }]);
+    asked[2].answer([6, 5, 3], 9);
+    await renewed;
+    void list.loadMore();
+    expect([ids(), asked[3].page.skipCount]).toEqual([[6, 5, 3], 3]);
+  });
+
+  test('left for the next row before it has come anew, comes back to that one, also when the line was down', async () => {
+    const { list, asked } = setUp({ place: new ListPlace<Row>() });
+    void list.refresh();
+    asked[0].answer([1, 2], 9);
+    void list.loadMore();
+    asked[1].answer([3, 4], 9);
+    list.offset = 70;
+    list.leave();
+    const back = list.refresh();
+    list.leave();
+    asked[2].answer([1, 2, 3, 4], 9);
+    await back;
+    const again = list.refresh();
+    asked[3].fail();
+    await again;
+    void list.renew();
+    expect(asked.map(({ page }) => page.maxResultCount)).toEqual([2, 2, 4, 4, 4]);
+  });
+
+  test('keeps what was pushed while its first page was under way', () => {
+    const { list, asked, ids } = setUp();
+    void list.refresh();
+    list.update(rows => [{ id: 7 }, ...rows.filter(({ id }) => id !== 7)]);
+    expect(ids()).toEqual([7]);
+    asked[0].answer([1, 7], 2);
+    expect(ids()).toEqual([7, 1]);
+  });
+
+  test('that comes whole has no next page, also when it could not be had anew', async () => {
+    const place = new ListPlace<Row>();
+    const left = setUp({ whole: true, place });
+    const first = left.list.refresh();
+    left.asked[0].answer([1, 2, 3]);
+    await first;
+    const { list, asked, ids } = setUp({ whole: true, place });
+    const again = list.refresh();
+    asked[0].fail();
+    await again;
+    void list.loadMore();
+    expect([ids(), asked.length]).toEqual([[1, 2, 3], 1]);
+  });
+
+  test('built anew, begins with the rows that it had, and comes back to the one that was opened', async () => {
+    const place = new ListPlace<Row>();
+    const left = setUp({ place });
+    const first = left.list.refresh();
+    left.asked[0].answer([1, 2], 9);
+    await first;
+
+    const next = setUp({ place });
+    const again = next.list.refresh();
+    expect(next.ids()).toEqual([1, 2]);
+    next.asked[0].answer([1, 2], 9);
+    await again;
+    void next.list.loadMore();
+    next.asked[1].answer([3, 4], 9);
+    next.list.offset = 70;
+    next.list.leave();
+
+    const last = setUp({ place });
+    const back = last.list.refresh();
+    expect(last.asked[0].page.maxResultCount).toBe(4);
+    last.asked[0].answer([1, 2, 3, 4], 9);
+    await back;
+    expect([last.list.target().offset, place.isLeft]).toEqual([70, false]);
   });
 });
