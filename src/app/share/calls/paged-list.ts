@@ -71,6 +71,8 @@ export class PagedList<T, Q = unknown> {
   readonly failure = computed(() => this.loaded().failure ?? '');
   /** Whether it has nothing to show but its failure. */
   readonly missing = computed(() => this.empty() && this.failure() !== '');
+  /** For `<app-awaited>`, in place of rows that could not be had. */
+  readonly awaited = { loading: this.loading, failure: this.failure, reload: () => void this.refresh() };
   /** Whether there is no next page, as before the first one has come. */
   readonly ended = computed(() => this.loaded().skip >= (this.loaded().total ?? 0));
   /** Where the list area is to stand, in pixels: a new value with each first page that doesn't leave it where it is. */
