@@ -407,6 +407,8 @@ test.describe(() => {
     const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
       touch.send('Input.dispatchTouchEvent', { type, touchPoints });
     const button = page.getByRole('button', { name: 'Full screen', exact: true });
+    // A page that has just come doesn't hear a finger yet.
+    await button.click({ trial: true });
     const { x, y } = (await button.boundingBox())!;
     await send('touchStart', { x: x + 28, y: y + 28 });
     for (let step = 1; step <= 5; step++) await send('touchMove', { x: x + 28 - step * 40, y: y + 28 - step * 40 });

@@ -38,8 +38,9 @@ test('a swipe from the edge does what the back button does', async ({ app, page 
 test('a swipe draws back what was scrolled sideways before it leaves the page', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await page.getByText('Boiler 1').click();
-  await page.locator('hv-gui').waitFor();
   const bar = page.getByRole('tablist');
+  // A page that has just come doesn't hear a finger yet.
+  await bar.getByRole('tab').first().click({ trial: true });
   await bar.evaluate(element => element.scrollTo({ left: 60 }));
   const { y, height } = (await bar.boundingBox())!;
   const swipeOnBar = () => swipe(page, [5, y + height / 2], [300, y + height / 2]);
