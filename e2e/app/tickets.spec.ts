@@ -160,6 +160,29 @@ test('a step that arrives after its page was left is no longer to be done', asyn
   await expect(row).toHaveCount(0);
 });
 
+test('people can be chosen however deep they stand', async ({ app, page, platform: { sandbox } }) => {
+  const organizations = Array.from({ length: 24 }, (_, level) => ({
+    id: `${level}`,
+    displayName: `Level ${level}`,
+    parentId: level ? `${level - 1}` : null,
+  }));
+  sandbox.faults.add({ path: 'app/organizations', body: organizations });
+  sandbox.faults.add({ path: 'app/users', body: [{ userId: '9', name: 'Far Down', organizationIds: ['23'] }] });
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  await page.locator('ticket-row', { hasText: 'GD202600028' }).click();
+  await action(page, 'Transfer').click();
+  const search = page.locator('work-order-hand-over input[type=search]');
+  await search.fill('Far Down');
+  await search.press('Enter');
+  const tick = shown(page).getByRole('checkbox', { name: 'Far Down' });
+  await expect(async () => {
+    await page.locator('work-order-hand-over cdk-virtual-scroll-viewport').evaluate(element => element.scrollTo(0, element.scrollHeight));
+    await expect(tick).toBeInViewport({ ratio: 1, timeout: 500 });
+  }).toPass({ timeout: 5000 });
+  await expect(shown(page).getByText('Far Down')).toBeInViewport({ ratio: 1 });
+});
+
 test('a step that somebody else has done meanwhile can only be left', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await tab(page, 'To-do list').click();
@@ -317,27 +340,4 @@ test('on a phone, a file opens in the app made for it, and its copy goes when th
   await page.waitForTimeout(1500);
   expect(await names('Filesystem')).toEqual(['writeFile', 'deleteFile']);
   expect(await names('FileViewer')).toHaveLength(1);
-});
-
-test('people can be chosen however deep they stand', async ({ app, page, platform: { sandbox } }) => {
-  const organizations = Array.from({ length: 24 }, (_, level) => ({
-    id: `${level}`,
-    displayName: `Level ${level}`,
-    parentId: level ? `${level - 1}` : null,
-  }));
-  sandbox.faults.add({ path: 'app/organizations', body: organizations });
-  sandbox.faults.add({ path: 'app/users', body: [{ userId: '9', name: 'Far Down', organizationIds: ['23'] }] });
-  await (await app.signedIn()).start();
-  await tab(page, 'To-do list').click();
-  await page.locator('ticket-row', { hasText: 'GD202600028' }).click();
-  await action(page, 'Transfer').click();
-  const search = page.locator('work-order-hand-over input[type=search]');
-  await search.fill('Far Down');
-  await search.press('Enter');
-  const tick = shown(page).getByRole('checkbox', { name: 'Far Down' });
-  await expect(async () => {
-    await page.locator('work-order-hand-over cdk-virtual-scroll-viewport').evaluate(element => element.scrollTo(0, element.scrollHeight));
-    await expect(tick).toBeInViewport({ ratio: 1, timeout: 500 });
-  }).toPass({ timeout: 5000 });
-  await expect(shown(page).getByText('Far Down')).toBeInViewport({ ratio: 1 });
 });

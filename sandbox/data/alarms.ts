@@ -84,16 +84,6 @@ export class Alarms {
     return alarm;
   }
 
-  /** Raises many at the same instant, as a power cut does. Every two of them read alike. */
-  cutPower(device: Device, count: number, time = Date.now()) {
-    for (let index = 0; index < count; index++) {
-      const message = `Line ${Math.floor(index / 2) + 1} has no power`;
-      const alarm = this.make(device, { ...kinds[0], name: 'Power cut', message }, time);
-      this.all.unshift(alarm);
-      this.tell(alarm);
-    }
-  }
-
   recover(alarm: Alarm) {
     if (alarm.recoveryTime) return;
     alarm.recoveryTime = Date.now();
@@ -104,6 +94,16 @@ export class Alarms {
   confirm(alarm: Alarm, userName: string) {
     Object.assign(alarm, { confirmTime: Date.now(), confirmUserName: userName });
     this.tell(alarm);
+  }
+
+  /** Raises many at the same instant, as a power cut does. Every two of them read alike. */
+  cutPower(device: Device, count: number, time = Date.now()) {
+    for (let index = 0; index < count; index++) {
+      const message = `Line ${Math.floor(index / 2) + 1} has no power`;
+      const alarm = this.make(device, { ...kinds[0], name: 'Power cut', message }, time);
+      this.all.unshift(alarm);
+      this.tell(alarm);
+    }
   }
 
   private tell(alarm: Alarm) {
