@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
-import { expect, test } from './app';
+import { expect, readAll, test } from './app';
 
 const rows = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) ticket-row');
 const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasText: name });
@@ -111,14 +111,8 @@ test('of tickets that somebody else does while one scrolls, no other is left out
   await expect(rows(page).first()).toContainText('GD202600001');
   const done = tickets.slice(5, 15);
   for (const { steps } of done) steps.at(-1)!.waitsFor = ['2'];
-  const seen = new Set<string>();
-  await expect(async () => {
-    for (const text of await rows(page).allInnerTexts()) seen.add(/GD\d+/.exec(text)![0]);
-    await area(page).evaluate(element => element.scrollBy(0, element.clientHeight / 2));
-    await expect(page.getByText('Loading finished')).toBeInViewport({ timeout: 50 });
-  }).toPass({ intervals: [50] });
-  for (const text of await rows(page).allInnerTexts()) seen.add(/GD\d+/.exec(text)![0]);
-  expect(tickets.filter(({ code }) => !seen.has(code))).toEqual([]);
+  const seen = [...(await readAll(area(page), 'ticket-row'))].join();
+  expect(tickets.filter(({ code }) => !seen.includes(code)).map(({ code }) => code)).toEqual([]);
 });
 
 test('a ticket far down the list leads back to the same place, and to the top where another order had been chosen', async ({
