@@ -15,26 +15,6 @@ async function swipe(page: Page, from: [x: number, y: number], to: [x: number, y
   await send('touchEnd');
 }
 
-test('a swipe from the edge does what the back button does', async ({ app, page }) => {
-  await (await app.signedIn()).start();
-  await page.locator('ion-tab-button').last().click();
-  await page.getByText('System').click();
-  await page.getByText('Language').click();
-  await expect(page).toHaveURL(/language-setting$/);
-  await swipe(page, [200, 400], [380, 400]);
-  await swipe(page, [5, 400], [60, 700]);
-  await expect(page).toHaveURL(/language-setting$/);
-
-  await swipe(page, [5, 400], [300, 420]);
-  await expect(page).toHaveURL(/system-setting$/);
-  await swipe(page, [5, 400], [300, 420]);
-  await expect(page).toHaveURL(/sign-out$/);
-  await swipe(page, [5, 400], [300, 420]);
-  await page.waitForTimeout(500);
-  await expect(page).toHaveURL(/sign-out$/);
-  await expect(page.getByText('Log Out')).toBeVisible();
-});
-
 test('a swipe draws back what was scrolled sideways before it leaves the page', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await page.getByText('Boiler 1').click();
@@ -64,4 +44,24 @@ test('a swipe leads back also where the browser goes on with the same touch', as
     send('touchend');
   });
   await expect(page).toHaveURL(/device-center$/);
+});
+
+test('a swipe from the edge does what the back button does', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await page.locator('ion-tab-button').last().click();
+  await page.getByText('System').click();
+  await page.getByText('Language').click();
+  await expect(page).toHaveURL(/language-setting$/);
+  await swipe(page, [200, 400], [380, 400]);
+  await swipe(page, [5, 400], [60, 700]);
+  await expect(page).toHaveURL(/language-setting$/);
+
+  await swipe(page, [5, 400], [300, 420]);
+  await expect(page).toHaveURL(/system-setting$/);
+  await swipe(page, [5, 400], [300, 420]);
+  await expect(page).toHaveURL(/sign-out$/);
+  await swipe(page, [5, 400], [300, 420]);
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL(/sign-out$/);
+  await expect(page.getByText('Log Out')).toBeVisible();
 });

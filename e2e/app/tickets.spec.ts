@@ -160,6 +160,18 @@ test('a step that arrives after its page was left is no longer to be done', asyn
   await expect(row).toHaveCount(0);
 });
 
+test('a step that somebody else has done meanwhile can only be left', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  await page.getByPlaceholder('Please enter').fill('GD202600028');
+  await page.getByPlaceholder('Please enter').press('Enter');
+  await shown(page).locator('ticket-row', { hasText: 'GD202600028' }).click();
+  await action(page, 'Transfer').click();
+  await choosePerson(page, 'Priya Nair', 'Service');
+  await expect(toast(page)).toContainText('processed already');
+  await expect(shown(page).getByText('Workorder todo')).toBeVisible();
+});
+
 test('people can be chosen however deep they stand', async ({ app, page, platform: { sandbox } }) => {
   const organizations = Array.from({ length: 24 }, (_, level) => ({
     id: `${level}`,
@@ -181,18 +193,6 @@ test('people can be chosen however deep they stand', async ({ app, page, platfor
     await expect(tick).toBeInViewport({ ratio: 1, timeout: 500 });
   }).toPass({ timeout: 5000 });
   await expect(shown(page).getByText('Far Down')).toBeInViewport({ ratio: 1 });
-});
-
-test('a step that somebody else has done meanwhile can only be left', async ({ app, page }) => {
-  await (await app.signedIn()).start();
-  await tab(page, 'To-do list').click();
-  await page.getByPlaceholder('Please enter').fill('GD202600028');
-  await page.getByPlaceholder('Please enter').press('Enter');
-  await shown(page).locator('ticket-row', { hasText: 'GD202600028' }).click();
-  await action(page, 'Transfer').click();
-  await choosePerson(page, 'Priya Nair', 'Service');
-  await expect(toast(page)).toContainText('processed already');
-  await expect(shown(page).getByText('Workorder todo')).toBeVisible();
 });
 
 test('all kinds of fields come back as they were filled in, in a zone with summer time', async ({ app, page, platform: { sandbox } }) => {

@@ -8,7 +8,7 @@ const touches = (kind: string) => fromEvent<TouchEvent>(document, kind, { passiv
 
 /**
  * Tells when a finger has been drawn across the page from its left edge. What uses the movement itself, such as a control on a
- * machine's screen, cancels it, and a second finger ends it. What has been scrolled sideways is drawn back first.
+ * machine's screen, cancels it, and a second finger ends it.
  */
 export function swipeBack(isOnPage: (target: Node) => boolean): Observable<unknown> {
   return merge(touches('touchstart'), touches('touchcancel')).pipe(
@@ -29,6 +29,7 @@ export function swipeBack(isOnPage: (target: Node) => boolean): Observable<unkno
   );
 }
 
+/** What has been scrolled sideways is drawn back first. */
 function isScrolledAway(start: Event): boolean {
   return start.composedPath().some(part => part instanceof Element && part.scrollLeft > 0);
 }
