@@ -13,10 +13,10 @@ const touches = (kind: string) => fromEvent<TouchEvent>(document, kind, { passiv
 export function swipeBack(isOnPage: (target: Node) => boolean): Observable<unknown> {
   return merge(touches('touchstart'), touches('touchcancel')).pipe(
     switchMap(start => {
-      if (start.touches.length !== 1 || !isOnPage(start.target as Node) || isScrolledAway(start)) return [];
+      if (start.touches.length !== 1) return [];
       // Safari may go on with the same object.
       const { clientX, clientY } = start.touches[0];
-      if (clientX > edge) return [];
+      if (clientX > edge || !isOnPage(start.target as Node) || isScrolledAway(start)) return [];
       return touches('touchmove').pipe(
         takeUntil(touches('touchend')),
         takeLast(1),
