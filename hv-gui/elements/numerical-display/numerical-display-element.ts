@@ -38,6 +38,7 @@ const longestWait = 30000;
 
 /** Shows a variable as a number, with its unit. */
 export class NumericalDisplayElement extends ValueDisplayElement<NumericalDisplayModel> {
+  protected override readonly valueKind = 'number';
   private numericalText!: NumericalText;
   private enableDataParsed = false;
   private dialog?: ModalRef<WriteValueModalComponent>;
@@ -74,6 +75,10 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     return this.model.dataType != null;
   }
 
+  protected override getRefusal(): string | undefined {
+    return this.numericalText.canBeTyped(this.value) ? undefined : this.context.localization.numericalValueTooLong;
+  }
+
   protected getFont(): TextFont {
     const { font, fontSize, isUnderline, stroke, textAlign } = this.model;
     const style = font ? { isUnderline, ...readFontStyle(font) } : { fontFamily: 'Microsoft YaHei' };
@@ -83,8 +88,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
   protected getShownText(value = this.value): string {
     const text = this.numericalText.format(value);
     const { unit, showUnit } = this.model;
-    if (showUnit === false || !unit) return text;
-    return `${text === 'NaN' ? '0' : text || '0'} ${unit}`;
+    return showUnit === false || !unit ? text : `${text || '-'} ${unit}`;
   }
 
   protected write(): void {
@@ -112,7 +116,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
 
   private submit(variableName: string, dialog: ModalRef<WriteValueModalComponent>, result: WriteValueModalResult): void {
     if (this.isDisposed) return;
-    const { refusal } = this.operationGuard;
+    const refusal = this.operationGuard.refusal ?? this.getRefusal();
     if (refusal) {
       // The conditions have changed while the user was typing.
       dialog.content.showValidationErrorInfo(refusal);

@@ -6,6 +6,7 @@ import { ReadableElement, ReadableModel } from '../base/readable-element';
 import { createGraph } from './graph-state-element';
 import { markAsButton, OperableModel, OperationGuard } from './operation-guard';
 import { createStateFrame } from './state-tip';
+import { createSvg } from './svg';
 import { TextFont } from './text-block';
 import { TextElementModal } from './text-element-modal';
 
@@ -33,6 +34,7 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
   protected readonly operationGuard = new OperationGuard(this);
   protected value: VariableValue['value'];
   private valueText?: TextElementModal;
+  protected readonly valueKind?: 'number';
 
   protected abstract getFont(): TextFont;
   /** The last value as it is shown. */
@@ -49,7 +51,10 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
     if (!isWritable || !this.canWrite()) return;
     markAsButton(this.element);
     this.element.addEventListener('click', () => {
-      if (this.operationGuard.check()) this.operationGuard.pass(() => this.write());
+      if (!this.operationGuard.check()) return;
+      const refusal = this.getRefusal();
+      if (refusal) this.operationGuard.alert(refusal);
+      else this.operationGuard.pass(() => this.write());
     });
   }
 
@@ -66,6 +71,11 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
 
   /** What stands there until the first word of the variable. */
   protected getInitialText(): string | undefined {
+    return undefined;
+  }
+
+  /** Why the value of the moment can't be changed by hand. */
+  protected getRefusal(): string | undefined {
     return undefined;
   }
 
@@ -88,13 +98,13 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
     const parts: SVGElement[] = [createStateFrame({ width, height })];
     if (showVariableText) {
       const { content, font = {} } = variableText ?? {};
-      parts.push(new TextElementModal(`${content ?? ''}:`, font, left, height, true).Element);
+      parts.push(new TextElementModal(`${content ?? ''}:`, font, left, height, 'caption').Element);
     }
-    const valueParts: SVGElement[] = [];
-    if (useGraph && graphSetting) valueParts.push(createGraph(this.context, graphSetting, { width: width - left, height }));
-    this.valueText = new TextElementModal(this.getInitialText(), this.getFont(), width - left, height);
-    valueParts.push(this.valueText.Element);
-    valueParts.forEach(part => part.setAttribute('transform', `translate(${left},0)`));
-    this.element.replaceChildren(...parts, ...valueParts);
+    const area = createSvg('g', { transform: `translate(${left},0)` });
+    if (useGraph && graphSetting) area.append(createGraph(this.context, graphSetting, { width: width - left, height }));
+    this.valueText = new TextElementModal(this.getInitialText(), this.getFont(), width - left, height, this.valueKind);
+    area.append(this.valueText.Element);
+    // Without a caption there is nothing to move.
+    this.element.replaceChildren(...parts, ...(left ? [area] : area.children));
   }
 }
