@@ -2,6 +2,7 @@ import { DateTime } from 'luxon';
 import { isAlone, type ChartOption } from '../../chart';
 import { HistoryDataValue } from '../../config/history-data';
 import { AxisRangeType } from '../../model/element-model';
+import { Numeral, toNumber } from '../shared/math';
 import { TextFont } from '../shared/text-block';
 import { getAxisTimes } from './axis-times';
 
@@ -188,8 +189,8 @@ function toLocal(time: number): DateTime {
   return DateTime.fromMillis(time, { zone: 'system' });
 }
 
-/** A gap in the line for what is no number. A machine's yes and no are 1 and 0. */
+/** A gap in the line for what is no number. */
 function readValue(value: unknown): number | null {
-  const number = typeof value === 'boolean' ? Number(value) : parseFloat(String(value));
+  const number = toNumber(value as Numeral);
   return Number.isNaN(number) ? null : number;
 }
