@@ -105,9 +105,12 @@ function createBadge(
 ): HTMLElement {
   const { fontSize = '', textAlign, isUnderline } = generalSetting;
   const height = Math.min((parseInt(String(fontSize), 10) || 0) + 15, rowHeight);
-  const margins = { left: '0 30px 0 0', right: '0 0 0 30px' }[textAlign ?? ''] ?? '0 15px';
+  const margins = { left: '0 auto 0 0', right: '0 0 0 auto' }[textAlign ?? ''] ?? '0 auto';
   const badge = document.createElement('div');
-  badge.style.cssText = `width: ${(widths[levelColumn] ?? 0) - 30}px; height: ${height}px; margin: ${margins}; border-radius: 5px`;
+  badge.style.cssText = `box-sizing: border-box; width: fit-content; max-width: 100%; min-width: ${Math.max((widths[levelColumn] ?? 0) - 30, 0)}px; height: ${height}px; margin: ${margins}; padding: 0 4px; border-radius: 5px`;
+  badge.style.whiteSpace = 'nowrap';
+  badge.style.overflow = 'hidden';
+  badge.style.textOverflow = 'ellipsis';
   badge.style.lineHeight = `${height}px`;
   badge.style.textAlign = 'center';
   badge.style.color = '#ffffff';

@@ -37,6 +37,7 @@ interface CurveOptions {
   kind: 'line' | 'group' | 'stack';
   periodKey?: number;
   width: number;
+  height: number;
   /** Adds a small copy of the chart under it, in which the user picks the part to show. */
   hasOverview: boolean;
 }
@@ -57,6 +58,7 @@ interface TooltipPoint {
 export const margins = { left: 40, right: 20 };
 
 const legendHeight = 30;
+const lowHeight = 100;
 const stackSwitchWidth = 150;
 const overviewHeight = 40;
 
@@ -65,12 +67,13 @@ const datedPeriods = [3, 4, 5];
 
 export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOption {
   const { channels, kind, width, hasOverview } = options;
+  const hasLegend = hasLegendRow(options);
   // By itself the chart makes all bars as narrow as its two nearest rows need them.
   const barsBeside = (rows.length || 1) * (kind === 'stack' ? 1 : channels.length);
   const barMinWidth = Math.max((0.6 * (width - 100)) / barsBeside, 1);
   return {
     legend: {
-      ...{ type: 'scroll', top: 4, right: margins.right },
+      ...{ show: hasLegend, type: 'scroll', top: 4, right: margins.right },
       // The left half of the row, or more in a narrow chart, belongs to the switch between grouped and stacked bars.
       left: kind === 'line' ? margins.left : Math.max(width / 2, stackSwitchWidth),
       textStyle: { width: width / 3, overflow: 'truncate' },
@@ -82,7 +85,7 @@ export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOp
       formatter: points => getTooltip(points as unknown as TooltipPoint[], width),
     },
     grid: {
-      ...{ top: legendHeight + 6, ...margins, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
+      ...{ top: hasLegend ? legendHeight + 6 : 8, ...margins, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
       // Without labels the axis is the lowest line, and would lie half outside.
       bottom: hasOverview ? overviewHeight + 10 : 1,
     },
@@ -96,12 +99,20 @@ export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOp
   };
 }
 
-function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions, times?: number[]): ChartOption {
+/** A low chart is left to its curves. Bars have their switch in that row. */
+function hasLegendRow({ kind, height }: CurveOptions): boolean {
+  return kind !== 'line' || height >= lowHeight;
+}
+
+function getAxes(options: CurveOptions, times?: number[]): ChartOption {
+  const { showAxis, axisSetting, periodKey, kind, height } = options;
   const { yAxisRangeType, yAxisMin, yAxisMax, showAxisLabel, axisLabelFont, axisColor, showTick } = axisSetting;
   const { xAxisTickColor, yAxisTickColor } = axisSetting;
   const axisLabel = { show: !!showAxisLabel && !!axisLabelFont, fontSize: parseFloat(String(axisLabelFont?.fontSize)) || undefined };
   const axisLine = { show: true, onZero: false, lineStyle: { color: axisColor } };
   const getTicks = (color = 'rgb(127, 147, 159)') => ({ show: showTick !== false, lineStyle: { width: 1, color } });
+  const plotHeight = height - (hasLegendRow(options) ? legendHeight : 0) - 30;
+  const labelHeight = 2 * (axisLabel.fontSize ?? 12);
   const isCustom = yAxisRangeType === AxisRangeType.Custom;
   return {
     xAxis: {
@@ -115,7 +126,8 @@ function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions, times
     },
     yAxis: {
       ...{ type: 'value', show: !!showAxis, axisLine, splitLine: getTicks(yAxisTickColor), axisTick: { show: false } },
-      axisLabel: { ...axisLabel, formatter: formatValue },
+      axisLabel: { ...axisLabel, formatter: formatValue, hideOverlap: true },
+      splitNumber: Math.min(Math.max(Math.floor(plotHeight / labelHeight), 1), 5),
       // Bars stand on zero, lines use the whole height.
       scale: kind === 'line',
       ...(isCustom && { min: readValue(yAxisMin) ?? undefined, max: readValue(yAxisMax) ?? undefined }),

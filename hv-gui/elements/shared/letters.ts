@@ -10,10 +10,10 @@ export function getEnlargement(): number {
 }
 
 /**
- * How wide a number is written, in sizes of its font, which is given as it is at the measured size. All digits are as wide as a zero, so a
+ * How wide a text is written, in sizes of its font, which is given as it is at the measured size. All digits are as wide as a zero, so a
  * value that changes is measured once for each length.
  */
-export function getNumberWidth(text: string, fontStyle: string): number {
+export function getTextWidth(text: string, fontStyle: string): number {
   const shape = text.replace(/\d/g, '0');
   const key = `${fontStyle} ${shape}`;
   const known = widths.get(key);
@@ -25,6 +25,19 @@ export function getNumberWidth(text: string, fontStyle: string): number {
   const width = (pen.measureText(shape).width / measuredSize) * correction;
   widths.set(key, width);
   return width;
+}
+
+/** The width in pixels of a text in the phone's own letters. */
+export function getPlainWidth(text: string, size: number): number {
+  return getTextWidth(text, `${measuredSize}px sans-serif`) * size;
+}
+
+/** Cuts such a text to a width, with dots for the rest. */
+export function cutText(text: string, width: number, size: number): string {
+  if (getPlainWidth(text, size) <= width) return text;
+  const characters = [...text];
+  while (characters.length && getPlainWidth(`${characters.join('')}...`, size) > width) characters.pop();
+  return `${characters.join('').trimEnd()}...`;
 }
 
 /** Measures on a canvas, for which the browser needn't lay out the screen. Letters there may be enlarged, or not. */

@@ -56,6 +56,8 @@ function createPeriodSelector(choice: PeriodChoice, room: number, fill = 'inheri
   const marginLeft = Math.max(0, Math.min(choice.marginLeft, room - selectorFrame - fontSize * longest));
   selector.style.cssText = `min-width: 0; margin: 0 auto 0 ${marginLeft}px; font-size: ${fontSize}px`;
   selector.style.backgroundColor = fill;
+  // By themselves iPhones write it in blue.
+  selector.style.color = 'inherit';
   for (const { key, text } of timePeriods) {
     const entry = new Option(texts[text], String(key), key === chosenKey, key === chosenKey);
     if (entryFill) entry.style.backgroundColor = entryFill;

@@ -1,4 +1,4 @@
-import { getEnlargement, getNumberWidth, measuredSize } from './letters';
+import { getEnlargement, getTextWidth, measuredSize } from './letters';
 import { createAlike, createSvg, setAttributes } from './svg';
 
 export interface TextFont {
@@ -102,7 +102,7 @@ export class TextBlock {
   private getScale(texts: string[]): number {
     const { width, height, gap = 0 } = this.options;
     const size = parseFloat(this.fontSize);
-    const longest = Math.max(...texts.map(text => getNumberWidth(text, this.measuredFont))) * size;
+    const longest = Math.max(...texts.map(text => getTextWidth(text, this.measuredFont))) * size;
     const room = width - gap - 2 * margin;
     // A box without a size shows nothing, at whatever scale.
     return Math.min(1, room / longest, height / (texts.length * (size + leading) - leading / 2)) || 1;
