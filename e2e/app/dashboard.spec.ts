@@ -132,6 +132,39 @@ test('the chart shows what its full-screen view was still loading when that was 
   await expect(chart.locator('svg text', { hasText: 'doo...' })).toBeHidden();
 });
 
+test.describe('on a phone in another zone', () => {
+  test.use({ timezoneId: 'America/New_York' });
+
+  test('the chart marks full hours of the app, and tells what each curve last was', async ({ page, platform: { sandbox } }) => {
+    const start = Date.now() - 6 * 24 * 3600_000;
+    // Recorded a few seconds apart; the second one ends early.
+    for (const [delay, count] of [
+      [0, 140],
+      [5000, 12],
+    ]) {
+      const result = Array.from({ length: count }, (_, hour) => ({
+        timeStamp: new Date(start + hour * 3600_000 + delay).toISOString(),
+        value: hour + (delay ? 1000.123456789 : 0),
+      }));
+      sandbox.faults.add({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable', result });
+    }
+    const chart = section(page, 'History Charts');
+    await chart.getByRole('button', { name: 'History Charts' }).click();
+    const plot = chart.locator('hv-curve-chart');
+    const hours = plot.locator('text').filter({ hasText: /^\d\d:\d\d$/ });
+    await expect(hours.first()).toHaveText(/^(00|06|12|18):00$/);
+    const { x, y, width, height } = (await plot.boundingBox())!;
+    const readAt = async (share: number) => {
+      await page.mouse.move(x + width * share, y + height / 2);
+      return (await plot.locator('span').allInnerTexts()).filter(Boolean);
+    };
+    const [, first, , second] = await readAt(0.3);
+    expect(Number(second) - Number(first)).toBeCloseTo(1000.12, 1);
+    expect(second).toMatch(/^10\d\d\.12$/);
+    expect((await readAt(0.8))[3]).toBe('-');
+  });
+});
+
 test('history is shown from either end, and the section takes up what was chosen', async ({ page }) => {
   const history = section(page, 'History Data');
   await history.getByRole('button', { name: 'History Data' }).click();

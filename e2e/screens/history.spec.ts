@@ -28,6 +28,23 @@ test.describe('a curve', () => {
   });
 });
 
+test('the values of forty curves fit into their chart, and go when something else is touched', async ({ gui }) => {
+  const channels = Array.from({ length: 40 }, (_, index) => ({ name: `Zone ${index + 1} temperature` }));
+  const displaySetting = { size: { width: 300, height: 260 } };
+  await draw(gui.page, 'boiler', node({ category: 'HistoricalCurve', displaySetting, dataSetting: { dataName: 'H1', channels } }));
+  await gui.open('boiler');
+  const chart = gui.page.locator('[data-model] foreignObject').first();
+  await chart.locator('path').first().waitFor();
+  await chart.tap();
+  const values = chart.getByText(/^\d\d\.\d+$/);
+  await expect(values).toHaveCount(40);
+  const { x, y, width, height } = (await chart.boundingBox())!;
+  const boxes = await values.evaluateAll(nodes => nodes.map(value => value.getBoundingClientRect().toJSON()));
+  expect(boxes.filter(box => box.left < x || box.right > x + width || box.bottom > y + height)).toEqual([]);
+  await gui.page.getByLabel('Screen').dispatchEvent('pointerdown');
+  await expect(values.first()).toBeHidden();
+});
+
 test('texts have room beside one another: on cards about a place, in a low curve and on the badges of alarms', async ({ gui }) => {
   const curve = {
     ...{ category: 'HistoricalCurve', dataSetting: { dataName: 'H1', channels: [{ name: 'T1' }] } },

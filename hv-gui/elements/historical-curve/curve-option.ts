@@ -45,15 +45,7 @@ interface CurveOptions {
 /** A row that has its place on the time axis. */
 export type CurveRow = HistoryDataValue & { time: DateTime };
 
-type Series = Extract<ChartOption['series'], unknown[]>[number];
-
-/** What the chart tells of each series at the time that the user points to. */
-interface TooltipPoint {
-  axisValueLabel: string;
-  marker: string;
-  seriesName: string;
-  value: [number, number | null];
-}
+type Series = ChartOption['series'][number];
 
 export const margins = { left: 40, right: 20 };
 
@@ -78,12 +70,7 @@ export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOp
       left: kind === 'line' ? margins.left : Math.max(width / 2, stackSwitchWidth),
       textStyle: { width: width / 3, overflow: 'truncate' },
     },
-    tooltip: {
-      trigger: 'axis',
-      renderMode: 'richText',
-      confine: true,
-      formatter: points => getTooltip(points as unknown as TooltipPoint[], width),
-    },
+    time: { format: 'MM/dd/yyyy HH:mm:ss', zone: 'system' },
     grid: {
       ...{ top: hasLegend ? legendHeight + 6 : 8, ...margins, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
       // Without labels the axis is the lowest line, and would lie half outside.
@@ -104,7 +91,7 @@ function hasLegendRow({ kind, height }: CurveOptions): boolean {
   return kind !== 'line' || height >= lowHeight;
 }
 
-function getAxes(options: CurveOptions, times?: number[]): ChartOption {
+function getAxes(options: CurveOptions, times?: number[]): Pick<ChartOption, 'xAxis' | 'yAxis'> {
   const { showAxis, axisSetting, periodKey, kind, height } = options;
   const { yAxisRangeType, yAxisMin, yAxisMax, showAxisLabel, axisLabelFont, axisColor, showTick } = axisSetting;
   const { xAxisTickColor, yAxisTickColor } = axisSetting;
@@ -122,7 +109,6 @@ function getAxes(options: CurveOptions, times?: number[]): ChartOption {
         ...{ showMinLabel: true, showMaxLabel: true, alignMinLabel: 'left', alignMaxLabel: 'right' },
         formatter: (time: number) => formatTime(time, periodKey, !!axisLabel.fontSize),
       },
-      axisPointer: { label: { formatter: ({ value }) => toLocal(Number(value)).toFormat('MM/dd/yyyy HH:mm:ss') } },
     },
     yAxis: {
       ...{ type: 'value', show: !!showAxis, axisLine, splitLine: getTicks(yAxisTickColor), axisTick: { show: false } },
@@ -180,21 +166,6 @@ export function formatTime(time: number, periodKey: number | undefined, hasTwoLi
 
 function formatValue(value: number): string {
   return String(Number(value.toPrecision(9)));
-}
-
-/** The values at one time. Names give way to them in a narrow chart. */
-function getTooltip(points: TooltipPoint[], width: number): string {
-  const lines = points.map(({ marker, seriesName, value: [, value] }) => {
-    return `${marker}${shorten(seriesName, width - 150)}  ${value === null ? '-' : formatValue(value)}`;
-  });
-  return [points[0]?.axisValueLabel, ...lines].join('\n');
-}
-
-/** Cuts a name to a width in pixels, at about 7 a letter and 14 a Chinese character. */
-function shorten(name: string, width: number): string {
-  let room = width;
-  const end = [...name].findIndex(character => (room -= character > '\u2e80' ? 14 : 7) < 0);
-  return end < 0 ? name : `${[...name].slice(0, end).join('')}...`;
 }
 
 function toLocal(time: number): DateTime {
