@@ -62,13 +62,27 @@ for (const letters of ['as they are', 'enlarged by the phone']) {
   });
 }
 
-test('a value that cannot be typed whole is shown whole, and says why it takes no other', async ({ gui }) => {
-  await draw(gui.page, 'boiler', node({ ...shows('level'), size: { width: 150, height: 28 }, displayDataType: 1 }));
+test('a value longer than its type is shown whole, and neither typed anew nor counted on from, which is said', async ({ gui }) => {
+  const variable = { variableName: 'level', variableVersion: 1 };
+  const plusOne = {
+    ...{ category: 'SwitchIndicatorLight', size: { width: 60, height: 28 }, useSwitch: true },
+    states: [0, 1].map(id => ({ id, text: { content: '+1', font: { fontSize: 16 } } })),
+    switchSettings: { type: 1, settings: { ...variable, operation: 0, operand: 1, dataType: 1 } },
+  };
+  const hexadecimal = node({ ...shows('level'), size: { width: 150, height: 28 }, displayDataType: 1 });
+  await draw(gui.page, 'boiler', hexadecimal, `<g transform="translate(0,50)">${node(plusOne)}</g>`);
   await gui.open('boiler');
   await gui.machine(machine => machine.set('level', 5_000_000_000));
-  await gui.page.getByText('12A05F200').tap();
-  await expect(gui.dialog).toContainText('Numerical value too long');
-  await expect(gui.dialog.locator('input')).toHaveCount(0);
+  for (const text of ['12A05F200', '+1']) {
+    await gui.page.getByText(text, { exact: true }).tap({ force: true });
+    await expect(gui.dialog).toHaveText(/Numerical value too long/);
+    await gui.dialog.getByRole('button').click();
+    await expect(gui.dialog).toHaveCount(0);
+  }
+  expect(await gui.writes()).toEqual([]);
+  await gui.machine(machine => machine.set('level', 7));
+  await gui.page.getByText('+1').tap({ force: true });
+  await expect(gui.page.getByText('8', { exact: true })).toBeVisible();
 });
 
 test('no value shows no number', async ({ gui }) => {

@@ -75,7 +75,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     return this.model.dataType != null;
   }
 
-  protected override getRefusal(): string | undefined {
+  protected override findObstacle(): string | undefined {
     return this.numericalText.canBeTyped(this.value) ? undefined : this.context.localization.numericalValueTooLong;
   }
 
@@ -116,7 +116,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
 
   private submit(variableName: string, dialog: ModalRef<WriteValueModalComponent>, result: WriteValueModalResult): void {
     if (this.isDisposed) return;
-    const refusal = this.operationGuard.refusal ?? this.getRefusal();
+    const { refusal } = this.operationGuard;
     if (refusal) {
       // The conditions have changed while the user was typing.
       dialog.content.showValidationErrorInfo(refusal);

@@ -19,12 +19,16 @@ export class OperationGuard {
   /** What the element asks the user; taken away with it. */
   readonly dialogs = new Subscription();
 
-  constructor(private readonly element: ConditionalEnableElement<OperableModel>) {}
+  constructor(
+    private readonly element: ConditionalEnableElement<OperableModel>,
+    /** Says why the value of the moment can't be changed, if it can't. */
+    private readonly findObstacle: () => string | undefined = () => undefined,
+  ) {}
 
   /** Why the element mustn't act now; nothing when it may. */
   get refusal(): string | undefined {
     const { isEnable, isGrantedPermission, context } = this.element;
-    if (isEnable) return undefined;
+    if (isEnable) return this.findObstacle();
     return isGrantedPermission ? context.localization.conditionIsNotMetTip : context.localization.permissiontip;
   }
 

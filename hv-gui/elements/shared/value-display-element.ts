@@ -31,7 +31,7 @@ export function readFontStyle(fontStyle: string): TextFont {
 
 /** An element that shows the value of its variable as a text, and lets the user write a new one where the screen allows it. */
 export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends ReadableElement<M> {
-  protected readonly operationGuard = new OperationGuard(this);
+  protected readonly operationGuard = new OperationGuard(this, () => this.findObstacle());
   protected value: VariableValue['value'];
   private valueText?: TextElementModal;
   protected readonly valueKind?: 'number';
@@ -51,10 +51,7 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
     if (!isWritable || !this.canWrite()) return;
     markAsButton(this.element);
     this.element.addEventListener('click', () => {
-      if (!this.operationGuard.check()) return;
-      const refusal = this.getRefusal();
-      if (refusal) this.operationGuard.alert(refusal);
-      else this.operationGuard.pass(() => this.write());
+      if (this.operationGuard.check()) this.operationGuard.pass(() => this.write());
     });
   }
 
@@ -74,8 +71,8 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
     return undefined;
   }
 
-  /** Why the value of the moment can't be changed by hand. */
-  protected getRefusal(): string | undefined {
+  /** Says why the value of the moment can't be changed by hand, if it can't. */
+  protected findObstacle(): string | undefined {
     return undefined;
   }
 

@@ -23,6 +23,10 @@ export class SwitchControl {
     private readonly showPressed: (isPressed: boolean) => void,
   ) {}
 
+  get canHoldValue(): boolean {
+    return this.operator.canHoldValue();
+  }
+
   press(event: MouseEvent | TouchEvent): void {
     // What can't be cancelled is a finger that stops a page still gliding: it means the page, not the switch that has come under it.
     if (!event.cancelable || (event instanceof MouseEvent && event.button !== 0)) return;
