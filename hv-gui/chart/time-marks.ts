@@ -10,18 +10,20 @@ const steps = [
   ...[1, 2, 5, 10, 30].map(count => count * second),
   ...[1, 2, 5, 10, 30].map(count => count * minute),
   ...[1, 2, 3, 6, 12].map(count => count * hour),
-  ...[1, 2, 7, 14, 28, 91, 364].map(count => count * day),
+  ...[1, 2, 7, 14, 28].map(count => count * day),
 ];
 
 /** Full minutes, hours or days of a zone between two times, no more than have room. */
 export function getTimeMarks(first: number, last: number, room: number, zone: Zone = DateTime.local().zone): number[] {
-  const step = steps.find(step => step * room >= last - first) ?? Infinity;
+  const distance = (last - first) / room;
+  const step = steps.find(step => step >= distance) ?? Math.ceil(distance / day) * day;
   const offsetAt = (time: number) => zone.offset(time) * minute;
   const marks: number[] = [];
   // Counted by the clock on the wall, so that days begin at midnight on both sides of a change of the clocks.
   for (let wall = Math.ceil((first + offsetAt(first)) / step) * step; ; wall += step) {
     const time = wall - offsetAt(wall - offsetAt(first));
-    if (!(time <= last)) return marks;
+    // One odd time is better than none.
+    if (!(time <= last)) return marks.length ? marks : [first];
     marks.push(time);
   }
 }
