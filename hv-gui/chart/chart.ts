@@ -23,7 +23,7 @@ export type ChartOption = Option & {
 };
 
 /** What a mark on the axis of times needs, about. */
-const markWidth = 75;
+const markWidth = 60;
 
 use([BarChart, LineChart, DataZoomComponent, GridComponent, LegendComponent, SVGRenderer]);
 
@@ -35,7 +35,10 @@ use(({ registerProcessor, PRIORITY }) =>
       const axis = model.getComponent('xAxis')?.option as Record<'axisLabel' | 'axisTick', { customValues?: number[] }> | undefined;
       if (!zoom || !axis) return;
       const { zone } = DateTime.local({ zone: (model.get('time' as never) as ChartOption['time']).zone ?? 'default' });
-      const marks = getTimeMarks(zoom.startValue, zoom.endValue, api.getWidth() / markWidth, zone);
+      const { startValue: start, endValue: end } = zoom;
+      const room = api.getWidth() / markWidth;
+      // The label of a mark at the very end would take its room from the curves.
+      const marks = getTimeMarks(start, end - (end - start) / room / 2, room, zone);
       axis.axisLabel.customValues = axis.axisTick.customValues = marks;
     },
   }),
