@@ -9,6 +9,12 @@ export function getEnlargement(): number {
   return (ruler ??= createRuler()).enlargement;
 }
 
+/** Keeps the letters of a block in a drawing as large as they were designed. */
+export function undoEnlargement(style: CSSStyleDeclaration): void {
+  const size = parseFloat(style.fontSize);
+  if (size) style.fontSize = `${size / getEnlargement()}px`;
+}
+
 /**
  * How wide a text is written, in sizes of its font, which is given as it is at the measured size. All digits are as wide as a zero, so a
  * value that changes is measured once for each length.

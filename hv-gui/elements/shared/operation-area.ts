@@ -1,4 +1,5 @@
 import { LocalizationTexts } from '../../localization';
+import { undoEnlargement } from './letters';
 import { createSvg } from './svg';
 import { timePeriods } from './time-periods';
 
@@ -55,6 +56,7 @@ function createPeriodSelector(choice: PeriodChoice, room: number, fill = 'inheri
   const fontSize = Math.min(choice.fontSize, (room - selectorFrame) / longest);
   const marginLeft = Math.max(0, Math.min(choice.marginLeft, room - selectorFrame - fontSize * longest));
   selector.style.cssText = `min-width: 0; margin: 0 auto 0 ${marginLeft}px; font-size: ${fontSize}px`;
+  undoEnlargement(selector.style);
   selector.style.backgroundColor = fill;
   // By themselves iPhones write it in blue.
   selector.style.color = 'inherit';
