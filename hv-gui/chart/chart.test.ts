@@ -3,13 +3,14 @@ import { expect, test } from 'vitest';
 import { formatReading, getToldTime, Points, readCurve, tellApart } from './reading';
 import { getTimeMarks } from './time-marks';
 
-const curve: Points = [[100, 1], [200, 2], { value: [300, null] }, [400, 4], [500, 5]];
+const curve: Points = [[100, 1], [200, 2], { value: [300, null] }, [400, 4], [450, NaN], [500, 5]];
 
 test.each([
   ['before its first point', 99, null],
   ['at a point', 200, 2],
   ['between two, without reckoning', 299, 2],
   ['in a gap', 399, null],
+  ['at what is no number', 450, null],
   ['at its last point', 500, 5],
   ['after its end', 510, null],
 ])('a curve tells its last value up to a time: %s', (_, time, value) => expect(readCurve(curve, time, 1)).toBe(value));

@@ -100,17 +100,20 @@ export class Chart {
 
   /** Fits the chart to its container. */
   resize(): void {
+    this.readout.hide();
     this.chart.resize();
   }
 
   dispose(): void {
     document.removeEventListener('pointerdown', this.leave, true);
+    this.readout.remove();
     this.chart.dispose();
   }
 
   /** A finger that has been lifted leaves the last values in sight, until it touches something else. */
   private readonly leave = ({ target }: Event) => {
-    if (!this.container.contains(target as Node)) this.chart.dispatchAction({ type: 'updateAxisPointer', currTrigger: 'leave' });
+    if (!this.readout.isShown || this.container.contains(target as Node)) return;
+    this.chart.dispatchAction({ type: 'updateAxisPointer', currTrigger: 'leave' });
   };
 
   private tell(axes: { axisDim: string; value: number }[]): void {

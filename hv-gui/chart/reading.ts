@@ -36,8 +36,9 @@ export function getToldTime(curves: readonly Points[], time: number, place: numb
 /** What a curve last was by a time; nothing before its first point, in a gap or after its end. */
 export function readCurve(points: Points, time: number, place: number): number | null {
   const index = findLast(points, time);
-  const point = pointAt(points, index);
-  return !point || (index === points.length - 1 && time - point[0] >= place) ? null : point[1];
+  const [start, value] = pointAt(points, index) ?? [time, null];
+  const hasEnded = index === points.length - 1 && time - start >= place;
+  return hasEnded || !Number.isFinite(value) ? null : value;
 }
 
 /** About six digits, but all that stand in front of the point. */

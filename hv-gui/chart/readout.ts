@@ -28,8 +28,16 @@ export class Readout {
     container.append(this.box);
   }
 
+  get isShown(): boolean {
+    return this.box.style.display !== 'none';
+  }
+
   hide(): void {
     this.box.style.display = 'none';
+  }
+
+  remove(): void {
+    this.box.remove();
   }
 
   /** Below `top` the box keeps clear of the legend. */

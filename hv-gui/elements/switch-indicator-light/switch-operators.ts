@@ -85,7 +85,7 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
   }
 
   /** The greatest number that the switch can count to, if it counts. */
-  protected get longest(): number | undefined {
+  protected get greatest(): number | undefined {
     return undefined;
   }
 
@@ -96,7 +96,7 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
   /** Whether the machine's value is one that the switch can count on from. A longer one would lose digits on its way back. */
   canHoldValue(): boolean {
     const value = Number(this.currentValue?.value);
-    return !this.longest || Number.isNaN(value) || (value >= -this.longest - 1 && value <= this.longest);
+    return !this.greatest || Number.isNaN(value) || (value >= -this.greatest - 1 && value <= this.greatest);
   }
 
   execute(): SwitchWrite | undefined {
@@ -145,7 +145,7 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
 }
 
 class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
-  protected override get longest() {
+  protected override get greatest() {
     const { operation, dataType } = this.settings;
     if (operation === WordSwitchOperation.SetConstant || dataType === HalvaneDataType.Float) return undefined;
     return dataType === HalvaneDataType.Int32 ? 2 ** 31 - 1 : Number.MAX_SAFE_INTEGER;
