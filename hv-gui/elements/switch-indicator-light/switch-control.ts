@@ -16,16 +16,12 @@ export class SwitchControl {
   private forgetPress?: () => void;
 
   constructor(
-    private readonly operator: SwitchOperator,
+    readonly operator: SwitchOperator,
     /** Writes 1 while it is held, and 0 on the release. */
     private readonly isPressAndHold: boolean,
     private readonly guard: OperationGuard,
     private readonly showPressed: (isPressed: boolean) => void,
   ) {}
-
-  get canHoldValue(): boolean {
-    return this.operator.canHoldValue();
-  }
 
   press(event: MouseEvent | TouchEvent): void {
     // What can't be cancelled is a finger that stops a page still gliding: it means the page, not the switch that has come under it.

@@ -29,7 +29,7 @@ const [released, pressed] = [0, 1];
 /** A switch, an indicator light, both in one, or just a picture with a text. */
 export class SwitchIndicatorLightElement extends ConditionalEnableElement<SwitchIndicatorLightModel> {
   private readonly operationGuard = new OperationGuard(this, () =>
-    this.switchControl?.canHoldValue === false ? this.context.localization.numericalValueTooLong : undefined,
+    this.switchControl?.operator.canHoldValue() === false ? this.context.localization.numericalValueTooLong : undefined,
   );
   private parts: (GraphStateElement | TextStateElement)[] = [];
   private shownStateId?: number;
