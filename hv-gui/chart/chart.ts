@@ -68,7 +68,9 @@ export class Chart {
     container.style.display = 'grid';
     this.chart = init(container, undefined, { renderer: 'svg', ...size });
     this.readout = new Readout(container);
-    this.onLegend(shown => (this.shown = shown));
+    this.chart.on('legendselectchanged', event => {
+      this.shown = (event as { selected: Record<string, boolean> }).selected;
+    });
     this.chart.on('updateAxisPointer', event => this.tell((event as { axesInfo: { axisDim: string; value: number }[] }).axesInfo));
     document.addEventListener('pointerdown', this.leave, true);
   }
@@ -91,11 +93,6 @@ export class Chart {
     // Within a drawing, Safari shows positioned blocks in the wrong place.
     this.container.querySelectorAll<HTMLElement>(':scope > div, :scope > div > svg').forEach(node => (node.style.position = 'static'));
     (this.container.firstElementChild as HTMLElement).style.gridArea = '1 / 1';
-  }
-
-  /** Tells which curves are shown, by their names, each time a tap on the legend puts one out or back. */
-  onLegend(tell: (shown: Record<string, boolean>) => void): void {
-    this.chart.on('legendselectchanged', event => tell((event as { selected: Record<string, boolean> }).selected));
   }
 
   /** Fits the chart to its container. */
