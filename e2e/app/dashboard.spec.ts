@@ -154,14 +154,15 @@ test.describe('on a phone in another zone', () => {
     const hours = plot.locator('text').filter({ hasText: /^\d\d:\d\d$/ });
     await expect(hours.first()).toHaveText(/^(00|06|12|18):00$/);
     const { x, y, width, height } = (await plot.boundingBox())!;
+    // Whichever curve is asked for first.
     const readAt = async (share: number) => {
       await page.mouse.move(x + width * share, y + height / 2);
-      return (await plot.locator('span').allInnerTexts()).filter(Boolean);
+      const values = (await plot.locator('span').allInnerTexts()).filter(text => /^[-\d.]+$/.test(text));
+      return values.sort((one, other) => one.length - other.length);
     };
-    const [, first, , second] = await readAt(0.3);
-    expect(Number(second) - Number(first)).toBeCloseTo(1000.12, 1);
-    expect(second).toMatch(/^10\d\d\.12$/);
-    expect((await readAt(0.8))[3]).toBe('-');
+    const [first, second] = await readAt(0.3);
+    expect(second).toBe((Number(first) + 1000.12).toFixed(2));
+    expect(await readAt(0.8)).toEqual(['-', expect.stringMatching(/^\d\d$/)]);
   });
 });
 
