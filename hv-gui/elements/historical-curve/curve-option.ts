@@ -107,7 +107,7 @@ function getAxes(options: CurveOptions, times?: number[]): Pick<ChartOption, 'xA
       axisLabel: {
         ...{ ...axisLabel, hideOverlap: true, customValues: times },
         ...{ showMinLabel: true, showMaxLabel: true, alignMinLabel: 'left', alignMaxLabel: 'right' },
-        formatter: (time: number) => formatTime(time, periodKey, !!axisLabel.fontSize),
+        formatter: (time: number) => formatTime(time, periodKey, !!axisLabel.fontSize && height > 5 * axisLabel.fontSize),
       },
     },
     yAxis: {
