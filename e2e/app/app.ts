@@ -1,4 +1,4 @@
-import { test as base, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { startSandbox } from '../../sandbox/server/sandbox';
 import { storedDomain, storedSignIn } from '../../scripts/stored';
 
@@ -65,6 +65,19 @@ export async function appOn(page: Page, platform: Platform): Promise<App> {
     [built, platform.ticketUrl],
   );
   return new App(page, platform);
+}
+
+/** Scrolls a list down to its end as a hand does, and gives what stood in the elements seen on the way. */
+export async function readAll(list: Locator, elements: string): Promise<Set<string>> {
+  const seen = new Set<string>();
+  const read = async () => (await list.locator(elements).allInnerTexts()).forEach(text => seen.add(text));
+  await expect(async () => {
+    await read();
+    await list.evaluate(element => element.scrollBy(0, element.clientHeight / 2));
+    await expect(list.getByText('Loading finished')).toBeInViewport({ timeout: 50 });
+  }).toPass({ intervals: [50] });
+  await read();
+  return seen;
 }
 
 /** Each worker has a platform for itself, so that one test's faults never meet another's requests. */

@@ -165,6 +165,40 @@ test('the chart shows what its full-screen view was still loading when that was 
   await expect(chart.locator('svg text', { hasText: 'pre...' })).toBeHidden();
 });
 
+test.describe('on a phone in another zone', () => {
+  test.use({ timezoneId: 'America/New_York' });
+
+  test('the chart marks full hours of the app, and tells what each curve last was', async ({ page, platform: { sandbox } }) => {
+    const start = Date.now() - 6 * 24 * 3600_000;
+    // Recorded a few seconds apart; the second one ends early.
+    for (const [delay, count] of [
+      [0, 140],
+      [5000, 12],
+    ]) {
+      const result = Array.from({ length: count }, (_, hour) => ({
+        timeStamp: new Date(start + hour * 3600_000 + delay).toISOString(),
+        value: hour + (delay ? 1000.123456789 : 0),
+      }));
+      sandbox.faults.add({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable', result });
+    }
+    const chart = section(page, 'History Charts');
+    await chart.getByRole('button', { name: 'History Charts' }).click();
+    const plot = chart.locator('hv-curve-chart');
+    const hours = plot.locator('text').filter({ hasText: /^\d\d:\d\d$/ });
+    await expect(hours.first()).toHaveText(/^(00|06|12|18):00$/);
+    const { x, y, width, height } = (await plot.boundingBox())!;
+    // Whichever curve is asked for first.
+    const readAt = async (share: number) => {
+      await page.mouse.move(x + width * share, y + height / 2);
+      const values = (await plot.locator('span').allInnerTexts()).filter(text => /^[-\d.]+$/.test(text));
+      return values.sort((one, other) => one.length - other.length);
+    };
+    const [first, second] = await readAt(0.3);
+    expect(second).toBe((Number(first) + 1000.12).toFixed(2));
+    expect(await readAt(0.8)).toEqual(['-', expect.stringMatching(/^\d\d$/)]);
+  });
+});
+
 test('history is shown from either end, and the section takes up what was chosen', async ({ page }) => {
   const history = section(page, 'History Data');
   await history.getByRole('button', { name: 'History Data' }).click();

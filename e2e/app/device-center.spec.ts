@@ -1,6 +1,6 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
-import { expect, test } from './app';
+import { expect, readAll, test } from './app';
 
 const devices = 'Device/GetDevices';
 const names = (page: Page) => page.locator('device-row .name');
@@ -44,24 +44,12 @@ function scrollTop(page: Page) {
   return area(page).evaluate(element => element.scrollTop);
 }
 
-/** Scrolls down as a hand does until `last` shows, and gives all serial numbers seen on the way. */
-async function readAll(list: Locator, last: Locator): Promise<Set<string>> {
-  const seen = new Set<string>();
-  await expect(async () => {
-    for (const serial of await list.locator('.serial').allInnerTexts()) seen.add(serial);
-    await list.evaluate(element => element.scrollBy(0, element.clientHeight / 2));
-    await expect(last).toBeInViewport({ timeout: 50 });
-  }).toPass({ intervals: [50] });
-  for (const serial of await list.locator('.serial').allInnerTexts()) seen.add(serial);
-  return seen;
-}
-
 test('the list grows to its end: every device once, a failed page asked again', async ({ app, page, platform: { sandbox } }) => {
   sandbox.reset({ devices: 65 });
   await (await app.signedIn()).start();
   await expect(names(page).first()).toHaveText('Boiler 1');
   sandbox.faults.add({ path: devices, status: 500 });
-  const seen = await readAll(area(page), page.getByText('Loading finished'));
+  const seen = await readAll(area(page), '.serial');
   expect(seen.size).toBe(65);
   expect(asked(sandbox).map(query => query['SkipCount'])).toEqual(['0', '20', '20', '40', '60']);
 });
@@ -128,11 +116,17 @@ test('a list can be scrolled while it is on its way again', async ({ app, page, 
   await expect.poll(() => scrollTop(page)).toBe(300);
 });
 
-test('a list opened anew begins with the rows that it had, and says when they are all there is', async ({
-  app,
-  page,
-  platform: { sandbox },
-}) => {
+test('a list opened anew says that its rows are all there is, also when nothing moves', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.reset({ devices: 6 });
+  await (await app.signedIn()).start();
+  await expect(page.getByText('Loading finished')).toBeVisible();
+  await chooseMode(page, 'MapMode');
+  await expect(names(page)).toHaveCount(0);
+  await chooseMode(page, 'ListMode');
+  await expect(page.getByText('Loading finished')).toBeVisible();
+});
+
+test('a list opened anew begins with the rows that it had', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await expect(names(page).first()).toHaveText('Boiler 1');
   await chooseMode(page, 'MapMode');

@@ -227,6 +227,60 @@ test('without a gateway there is no history', async ({ app, page }) => {
   await expect(page.getByText('Current device unbound to')).toBeVisible();
 });
 
+test('a device that gets its gateway while one looks at it, or loses it, shows what it has by now', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  const device = sandbox.world.devices.all[6];
+  const bind = (isBound: boolean) => {
+    device.data.isBound = isBound;
+    sandbox.world.feed.tell('connection', device);
+  };
+  await openDevice(page, device.id, 'Chiller 2');
+  await openTab(page, 'Current Alarms');
+  await expect(page.locator('current-alarm article')).toHaveCount(3);
+  const unbound = page.getByText('Current device unbound to');
+  bind(false);
+  await expect(unbound).toBeVisible();
+  for (const tab of ['History Alarms', 'History Data', 'Current Alarms']) {
+    await openTab(page, tab);
+    await expect(unbound).toBeVisible();
+  }
+  sandbox.faults.add({ path: 'VirtualDevice/IsBound', status: 500, message: 'Asked too much' });
+  bind(true);
+  await expect(page.getByText('Asked too much')).toBeVisible();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.locator('current-alarm article')).toHaveCount(3);
+  // What was asked before a change may be answered after it.
+  const asked = requests(sandbox, 'VirtualDevice/IsBound').length;
+  sandbox.faults.add({ path: 'VirtualDevice/IsBound', delay: 1000, result: false });
+  bind(false);
+  await expect.poll(() => requests(sandbox, 'VirtualDevice/IsBound').length).toBe(asked + 1);
+  bind(true);
+  await page.waitForTimeout(1200);
+  await expect(page.locator('current-alarm article')).toHaveCount(3);
+});
+
+for (const [tab, path, shown] of [
+  ['Configure', 'GetReleasedConfigureInfo', '21.5 kPa'],
+  ['Basic Info', 'Device/GetOemDeviceInfo', 'HA2600048213'],
+  ['Current Alarms', 'VirtualDeviceAlarm/GetCurrentAlarms', 'No Data'],
+  ['History Alarms', 'GetVirtualDeviceDataSources', 'Triggered'],
+]) {
+  test(`what could not be had for "${tab}" says why, and can be asked for again in place`, async ({ app, page, platform: { sandbox } }) => {
+    await (await app.signedIn()).start();
+    sandbox.faults.add({ path, status: 500, message: 'Out of order' });
+    await openDevice(page, 1, 'Boiler 1');
+    await openTab(page, tab);
+    await expect(page.getByText('Out of order')).toBeVisible();
+    await page.getByRole('button', { name: 'Try again' }).click();
+    await expect(page.locator('main').getByText(shown).first()).toBeVisible();
+    await expect(page.getByText('Out of order')).toBeHidden();
+  });
+}
+
 test('current alarms stay true through a slow list, a cut line and a data source that is unbound', async ({
   app,
   page,
@@ -286,6 +340,30 @@ test('history alarms come source by source and go on from the last one', async (
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect.poll(() => queries().at(-1)?.['DataSourceCode']).toBe('2');
   await expect(page.getByText('No Data')).toBeVisible();
+});
+
+test('of the alarms that a power cut has raised at one instant, each is listed once', async ({ app, page, platform: { sandbox } }) => {
+  const device = sandbox.world.devices.all[6];
+  sandbox.world.alarms.cutPower(device, 45);
+  await (await app.signedIn()).start();
+  await openDevice(page, device.id, 'Chiller 2');
+  await openTab(page, 'History Alarms');
+  const area = page.locator('history-alarm cdk-virtual-scroll-viewport');
+  // By their places in the list, as several read alike.
+  const seen: string[] = [];
+  await expect(async () => {
+    const rows = await area.evaluate(element =>
+      [...element.querySelectorAll('article')].map(row => {
+        const top = row.getBoundingClientRect().top - element.getBoundingClientRect().top + element.scrollTop;
+        return { place: Math.round(top / row.offsetHeight), text: row.querySelector('p')!.innerText };
+      }),
+    );
+    for (const { place, text } of rows) seen[place] = text;
+    await area.evaluate(element => element.scrollBy(0, element.clientHeight / 2));
+    await expect(page.getByText('Loading finished')).toBeInViewport({ timeout: 50 });
+  }).toPass({ intervals: [50] });
+  const raised = sandbox.world.alarms.of(device).map(({ message }) => message);
+  expect(seen.sort()).toEqual(raised.sort());
 });
 
 test('a data source with a long name leaves room for the dates', async ({ app, page, platform: { sandbox } }) => {
@@ -474,6 +552,25 @@ test('logged rows grow from either end, and their curves with them', async ({ ap
 
 test.describe(() => {
   test.use({ hasTouch: true });
+
+  test('a floating button that was thrown aside takes the next tap', async ({ app, page }) => {
+    await (await app.signedIn()).start();
+    await openDevice(page, 1, 'Boiler 1');
+    await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
+    const touch = await page.context().newCDPSession(page);
+    const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+      touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+    const button = page.getByRole('button', { name: 'Full screen', exact: true });
+    // A page that has just come doesn't hear a finger yet.
+    await button.click({ trial: true });
+    const { x, y } = (await button.boundingBox())!;
+    await send('touchStart', { x: x + 28, y: y + 28 });
+    for (let step = 1; step <= 5; step++) await send('touchMove', { x: x + 28 - step * 40, y: y + 28 - step * 40 });
+    await send('touchEnd');
+    await send('touchStart', { x: x - 172, y: y - 172 });
+    await send('touchEnd');
+    await expect(page.getByRole('tablist')).toBeHidden();
+  });
 
   test('a finger chooses the part of the curves to be shown by the strip below them, and scrolls the page from them', async ({
     app,

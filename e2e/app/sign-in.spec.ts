@@ -281,3 +281,29 @@ test('a reload between password and code begins again at the password', async ({
   await expect(page).toHaveURL(/#\/login$/);
   await expect(page.getByPlaceholder(texts.Password)).toBeVisible();
 });
+
+test('an Enter that takes over what was spelled neither sends a form nor searches, also on Safari', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  const takeOver = async () => {
+    // Safari tells only by the code that an input method has used the key.
+    for (const hint of [{ isComposing: true }, { keyCode: 229 }])
+      await page.locator(':focus').dispatchEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true, ...hint });
+  };
+  const asked = (path: string) => sandbox.journal.entries.filter(entry => entry.kind === 'request' && entry.path.endsWith(path)).length;
+  await app.withDomain().start();
+  await page.getByPlaceholder('Username/Email/Phone').fill('demo');
+  await page.getByPlaceholder('Password').fill(password);
+  await takeOver();
+  expect(asked('Authenticate')).toBe(0);
+  await page.keyboard.press('Enter');
+  await expect(page.locator('device-row').first()).toBeVisible();
+  const before = asked('GetDevices');
+  await page.locator('ion-searchbar input').fill('水泵');
+  await takeOver();
+  expect(asked('GetDevices')).toBe(before);
+  await page.keyboard.press('Enter');
+  await expect(page.locator('device-row').first()).toContainText('水泵');
+});

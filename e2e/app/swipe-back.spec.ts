@@ -15,6 +15,37 @@ async function swipe(page: Page, from: [x: number, y: number], to: [x: number, y
   await send('touchEnd');
 }
 
+test('a swipe draws back what was scrolled sideways before it leaves the page', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1').click();
+  const bar = page.getByRole('tablist');
+  // A page that has just come doesn't hear a finger yet.
+  await bar.getByRole('tab').first().click({ trial: true });
+  await bar.evaluate(element => element.scrollTo({ left: 60 }));
+  const { y, height } = (await bar.boundingBox())!;
+  const swipeOnBar = () => swipe(page, [5, y + height / 2], [300, y + height / 2]);
+  await swipeOnBar();
+  await expect.poll(() => bar.evaluate(element => element.scrollLeft)).toBe(0);
+  await expect(page).toHaveURL(/device-detail/);
+  await swipeOnBar();
+  await expect(page).toHaveURL(/device-center$/);
+});
+
+test('a swipe leads back also where the browser goes on with the same touch', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1').click();
+  await page.locator('hv-gui').waitFor();
+  await page.locator('page-device-detail').evaluate(element => {
+    const touch = { clientX: 5, clientY: 400 };
+    const send = (type: string) => element.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches: [touch] }));
+    send('touchstart');
+    touch.clientX = 300;
+    send('touchmove');
+    send('touchend');
+  });
+  await expect(page).toHaveURL(/device-center$/);
+});
+
 test('a swipe from the edge does what the back button does', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await page.locator('ion-tab-button').last().click();

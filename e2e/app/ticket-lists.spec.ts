@@ -1,8 +1,17 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import type { Sandbox } from '../../sandbox/server/sandbox';
+import { expect, readAll, test } from './app';
 
 const rows = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) ticket-row');
 const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasText: name });
+
+const area = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) cdk-virtual-scroll-viewport');
+
+/** Has all tickets wait for the user, as if nobody else were there, and gives them. */
+function allWaiting({ world }: Sandbox) {
+  for (const { steps } of world.tickets.all) Object.assign(steps.at(-1)!, { state: 'Unprocessed', waitsFor: ['1'] });
+  return world.tickets.all;
+}
 
 /** What the next list of tickets is asked with, beyond the page's size and place. */
 async function question(page: Page, press: () => Promise<unknown>) {
@@ -93,4 +102,47 @@ test('all tickets are counted by state for the text searched, whatever state is 
   expect(await question(page, () => page.locator('.searchbar-clear-button').click())).toEqual({});
   expect(await question(page, () => chip('Completed').click())).toEqual({ State: 'Finshed' });
   expect(await question(page, () => chip('Completed').click())).toEqual({});
+});
+
+test('of tickets that somebody else does while one scrolls, no other is left out', async ({ app, page, platform: { sandbox } }) => {
+  const tickets = allWaiting(sandbox);
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  await expect(rows(page).first()).toContainText('GD202600001');
+  const done = tickets.slice(5, 15);
+  for (const { steps } of done) steps.at(-1)!.waitsFor = ['2'];
+  const seen = [...(await readAll(area(page), 'ticket-row'))].join();
+  expect(tickets.filter(({ code }) => !seen.includes(code)).map(({ code }) => code)).toEqual([]);
+});
+
+test('a ticket far down the list leads back to the same place, and to the top where another order had been chosen', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  const tickets = allWaiting(sandbox);
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  const openFarDown = async (code: string) => {
+    const row = rows(page).filter({ hasText: code });
+    await expect(async () => {
+      await area(page).evaluate(element => element.scrollTo(0, 81 * 76 - 200));
+      await expect(row).toBeInViewport({ timeout: 200 });
+    }).toPass();
+    const { y } = (await row.boundingBox())!;
+    await row.click();
+    await expect(page).toHaveURL(/work-order-issue-detail/);
+    return { row, y };
+  };
+  const { row, y } = await openFarDown('GD202600082');
+  // Somebody else does some of those above meanwhile.
+  for (const { steps } of tickets.slice(5, 15)) steps.at(-1)!.waitsFor = ['2'];
+  await page.goBack();
+  await expect.poll(async () => (await row.boundingBox())?.y).toBe(y);
+
+  await page.locator('.sort').click();
+  await openFarDown('GD202600082');
+  await page.goBack();
+  await expect(rows(page).first()).toContainText('GD202600001');
+  await expect(rows(page).first()).toBeInViewport();
 });

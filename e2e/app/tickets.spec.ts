@@ -172,6 +172,29 @@ test('a step that somebody else has done meanwhile can only be left', async ({ a
   await expect(shown(page).getByText('Workorder todo')).toBeVisible();
 });
 
+test('people can be chosen however deep they stand', async ({ app, page, platform: { sandbox } }) => {
+  const organizations = Array.from({ length: 24 }, (_, level) => ({
+    id: `${level}`,
+    displayName: `Level ${level}`,
+    parentId: level ? `${level - 1}` : null,
+  }));
+  sandbox.faults.add({ path: 'app/organizations', body: organizations });
+  sandbox.faults.add({ path: 'app/users', body: [{ userId: '9', name: 'Far Down', organizationIds: ['23'] }] });
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  await page.locator('ticket-row', { hasText: 'GD202600028' }).click();
+  await action(page, 'Transfer').click();
+  const search = page.locator('work-order-hand-over input[type=search]');
+  await search.fill('Far Down');
+  await search.press('Enter');
+  const tick = shown(page).getByRole('checkbox', { name: 'Far Down' });
+  await expect(async () => {
+    await page.locator('work-order-hand-over cdk-virtual-scroll-viewport').evaluate(element => element.scrollTo(0, element.scrollHeight));
+    await expect(tick).toBeInViewport({ ratio: 1, timeout: 500 });
+  }).toPass({ timeout: 5000 });
+  await expect(shown(page).getByText('Far Down')).toBeInViewport({ ratio: 1 });
+});
+
 test('all kinds of fields come back as they were filled in, in a zone with summer time', async ({ app, page, platform: { sandbox } }) => {
   await page.clock.setSystemTime('2027-07-10T08:30:15Z');
   await page.route(/UserConfiguration\/GetAll/, async route => {

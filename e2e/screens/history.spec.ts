@@ -28,6 +28,56 @@ test.describe('a curve', () => {
   });
 });
 
+test('the values of forty curves fit into their chart, and go when something else is touched', async ({ gui }) => {
+  const channels = Array.from({ length: 40 }, (_, index) => ({ name: `Zone ${index + 1} temperature` }));
+  const displaySetting = { size: { width: 300, height: 260 } };
+  await draw(gui.page, 'boiler', node({ category: 'HistoricalCurve', displaySetting, dataSetting: { dataName: 'H1', channels } }));
+  await gui.open('boiler');
+  const chart = gui.page.locator('[data-model] foreignObject').first();
+  await chart.locator('path').first().waitFor();
+  await chart.tap();
+  const values = chart.getByText(/^\d\d\.\d+$/);
+  await expect(values).toHaveCount(40);
+  const { x, y, width, height } = (await chart.boundingBox())!;
+  const boxes = await values.evaluateAll(nodes => nodes.map(value => value.getBoundingClientRect().toJSON()));
+  expect(boxes.filter(box => box.left < x || box.right > x + width || box.bottom > y + height)).toEqual([]);
+  await gui.page.getByLabel('Screen').dispatchEvent('pointerdown');
+  await expect(values.first()).toBeHidden();
+});
+
+test('texts have room beside one another: on cards about a place, in a low curve and on the badges of alarms', async ({ gui }) => {
+  const curve = {
+    ...{ category: 'HistoricalCurve', dataSetting: { dataName: 'H1', channels: [{ name: 'T1' }] } },
+    displaySetting: { size: { width: 300, height: 120 }, showAxis: true, axisSetting: { showAxisLabel: true, axisLabelFont: {} } },
+  };
+  const alarms = {
+    ...{ category: 'Alarm', size: { width: 300, height: 100 }, heights: [20, 20, 20], widths: [100, 80, 60, 60] },
+    ...{ levelText: Array(4).fill('Warning'), generalSetting: { pageSize: 2, fontStyle: '12px Arial', fontSize: '12px' } },
+    filterSetting: { alarmType: 1, detailsData: [{ name: 'Low pressure' }], displayPeriod: 4 },
+  };
+  await draw(gui.page, 'boiler', ...[curve, { category: 'Weather' }, { category: 'AirQualityIndex' }, alarms].map(model => node(model)));
+  await gui.open('boiler');
+  await expect(gui.page.getByText('Warning')).toHaveCount(2);
+  const overlaps = await gui.page.locator('g[data-model]').evaluateAll(nodes =>
+    nodes.flatMap(node => {
+      const texts = [...node.querySelectorAll('text')].filter(text => text.textContent.trim());
+      const boxes = texts.map(text => text.getBoundingClientRect());
+      return texts.flatMap((text, index) =>
+        texts.slice(index + 1).flatMap((other, at) => {
+          const [a, b] = [boxes[index], boxes[index + 1 + at]];
+          const isApart = a.right <= b.left || b.right <= a.left || a.bottom - 4 <= b.top || b.bottom - 4 <= a.top;
+          return isApart ? [] : `${text.textContent} / ${other.textContent}`;
+        }),
+      );
+    }),
+  );
+  expect(overlaps).toEqual([]);
+  const cutBadges = gui.page
+    .getByText('Warning')
+    .evaluateAll(badges => badges.filter(badge => badge.scrollWidth > badge.clientWidth).length);
+  expect(await cutBadges).toBe(0);
+});
+
 test('narrow bars keep their legend beside the choice of their kind, their period clear of its arrow, and a full alarm table its lower edge', async ({
   gui,
 }) => {

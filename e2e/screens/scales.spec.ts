@@ -44,6 +44,29 @@ test('a scale follows its limits, and so does what it shows', async ({ gui }) =>
   expect(await bar(bars)).toMatchObject({ height: 125, offset: 0 });
 });
 
+test('longer labels keep to the room that the first ones got', async ({ gui }) => {
+  const labels = below(gui, 'Limits of machine').locator('g text');
+  const left = () => labels.evaluateAll(labels => Math.min(...labels.map(label => label.getBoundingClientRect().left)));
+  await expect(labels.last()).toHaveText('1500');
+  const edge = await left();
+  await gui.machine(machine => machine.set('limitHigh', 12345678));
+  await expect(labels.last()).toHaveText('12345678');
+  expect(await left()).toBeGreaterThan(edge - 1);
+});
+
+test('without a value no share shows, whatever zero would be', async ({ gui }) => {
+  for (const [value, text] of [
+    [0, /33%/],
+    [null, /-$/],
+    ['n/a', /-$/],
+  ] as const) {
+    await gui.machine((machine, value) => machine.setAll({ limitHigh: 100, T1: value as string }), value);
+    const limits = below(gui, 'Limits of machine');
+    await expect(limits).toHaveText(text);
+    if (value !== 0) expect(await bar(limits)).toMatchObject({ height: 0 });
+  }
+});
+
 test('a hand points along its arc, and stops at its ends', async ({ gui }) => {
   const angle = () =>
     below(gui, 'Meter')

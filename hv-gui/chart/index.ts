@@ -1,5 +1,6 @@
 export { isAlone } from './is-alone';
 export type { Chart, ChartOption } from './chart';
+export type { CurvePoint } from './reading';
 
 /** Brings the chart library, which only pages with a chart need. */
 export const loadChart = () => import('./chart');

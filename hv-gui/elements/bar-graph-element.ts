@@ -1,11 +1,11 @@
 import { BarGraphDirection } from '../model/element-model';
 import { VariableValueType } from './shared/conditions/condition-records';
-import { calculatePercent } from './shared/math';
+import { toNumber } from './shared/math';
 import { getBox } from './shared/measure';
 import { setAttributes } from './shared/svg';
 import { TextFont } from './shared/text-block';
-import { changePathNumbers, getAlarmColour, getBoundLength, Range, toNumber } from './scaled/scale';
-import { changeScaleClips, ScaledElement, ScaledModel, setLabelX } from './scaled/scaled-element';
+import { changePathNumbers, getAlarmColour, getBoundLength, Range } from './scaled/scale';
+import { changeScaleClips, formatShare, ScaledElement, ScaledModel, setLabelX } from './scaled/scaled-element';
 
 interface BarGraphModel extends ScaledModel {
   direction?: BarGraphDirection;
@@ -33,6 +33,7 @@ export class BarGraphElement extends ScaledElement<BarGraphModel> {
   private trackTransform = '';
   private trackBox?: DOMRect;
   private needAddNumber = 0;
+  protected override labelRoom = Infinity;
 
   override setUp(): void {
     super.setUp();
@@ -54,12 +55,12 @@ export class BarGraphElement extends ScaledElement<BarGraphModel> {
   }
 
   protected drawValue(): void {
-    const value = Number(this.valueObj.value);
-    if (Number.isNaN(value)) return;
-    const { min, max } = this.range;
-    const percent = calculatePercent(min, max, value);
-    if (this.trackBox) this.drawBar(this.trackBox, percent, this.getColour(value));
-    if (this.barText) this.barText.textContent = `${Math.round(percent * 100)}%`;
+    const { value } = this.valueObj;
+    // Until the first one, only the limits may have come.
+    if (value === undefined) return;
+    const share = this.getShare();
+    if (this.trackBox) this.drawBar(this.trackBox, share ?? 0, this.getColour(toNumber(value)));
+    if (this.barText) this.barText.textContent = formatShare(share);
   }
 
   /** The bar grows along the track's own height; for a lying bar the track's transform turns that. */
@@ -90,16 +91,18 @@ export class BarGraphElement extends ScaledElement<BarGraphModel> {
     return useAlarmLimit ? getAlarmColour(value, { fill, upper, lower, upperFill, lowerFill }) : fill;
   }
 
-  /** Only the first widening finds the edge where it was drawn. */
+  /** Only the first widening finds the edge where it was drawn. Later labels must do with its room. */
   protected override widenScale(range: Range): void {
     this.needAddNumber = getBoundLength(range);
     const width = (this.needAddNumber - 3) * characterWidth;
-    if (width > 0) changeScaleClips(this.element, path => changePathNumbers(path, number => (number === -1 ? -1 - width : number)));
+    if (width <= 0 || this.labelRoom < Infinity) return;
+    this.labelRoom = this.needAddNumber;
+    changeScaleClips(this.element, path => changePathNumbers(path, number => (number === -1 ? -1 - width : number)));
   }
 
   protected override moveLabel(label: SVGTextElement): void {
     const { fractionDigits, minValueType, maxValueType, max } = this.model;
-    const { length } = label.textContent ?? '';
+    const length = Math.min((label.textContent ?? '').length, this.labelRoom);
     let x = labelX[length] ?? (this.needAddNumber > 3 ? -(length - 3) * characterWidth : 0);
     if (length === 3 && fractionDigits) x = 5;
     const maxLength = String(toNumber(max)).length;

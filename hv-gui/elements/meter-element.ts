@@ -1,4 +1,4 @@
-import { calculatePercent } from './shared/math';
+import { calculatePercent, toNumber } from './shared/math';
 import { getBox } from './shared/measure';
 import { ScaledElement, ScaledModel } from './scaled/scaled-element';
 
@@ -50,9 +50,10 @@ export class MeterElement extends ScaledElement<ScaledModel> {
 
   private getAngle(): number | undefined {
     const { value } = this.valueObj;
-    if (!this.arc || value === undefined || Number.isNaN(Number(value))) return undefined;
+    if (!this.arc || value === undefined) return undefined;
     const { min, max } = this.range;
-    const length = calculatePercent(min, max, Number(value)) * this.arc.getTotalLength();
+    // Without a value a hand falls back to zero.
+    const length = calculatePercent(min, max, toNumber(value) || 0) * this.arc.getTotalLength();
     return getDirection(this.arcCentre, this.arc.getPointAtLength(length));
   }
 

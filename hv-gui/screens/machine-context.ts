@@ -86,15 +86,15 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
         location: 'Suzhou Industrial Park',
         temperature: 23,
         humidity: '64%',
-        wind: 'SE 3',
+        wind: 'Northeasterly, force 3',
         weatherIcon: 'cloudy',
-        weatherPhenomenon: 'Cloudy',
+        weatherPhenomenon: 'Thunder shower with hail',
       }),
       getAirQualityInfo: async () => ({
         supported: true,
         hasAddress: true,
         airQuality: {
-          city: 'Suzhou',
+          city: 'Suzhou Industrial Park',
           aqi: 58,
           level: 58,
           category: '良',

@@ -119,6 +119,17 @@ export class Alarms {
     this.tell(alarm);
   }
 
+  /** Raises many at the same instant, as a power cut does. Every two of them read alike. */
+  cutPower(device: Device, count: number) {
+    const now = Date.now();
+    for (let index = 0; index < count; index++) {
+      const message = `Line ${Math.floor(index / 2) + 1} has no power`;
+      const alarm = this.make(device, { ...kinds[0], name: 'Power cut', message }, now);
+      this.all.unshift(alarm);
+      this.tell(alarm);
+    }
+  }
+
   private tell(alarm: Alarm) {
     this.feed.tell('alarm', alarm);
     this.feed.tell('connection', alarm.device);

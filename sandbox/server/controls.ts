@@ -61,7 +61,8 @@ export const controls: Record<string, (sandbox: Sandbox, input: never) => unknow
     }
     world.feed.tell('reach', { device });
   },
-  'POST alarm': ({ world }, wanted: Happening) => happen(world, world.alarms, wanted),
+  'POST alarm': ({ world }, { powerCut, ...wanted }: Happening & { powerCut?: number }) =>
+    powerCut ? world.alarms.cutPower(deviceOf(world, wanted.deviceId), powerCut) : happen(world, world.alarms, wanted),
   'POST event': ({ world }, wanted: Happening) => happen(world, world.events, wanted),
 
   'POST reset': (sandbox, options: Partial<WorldOptions>) => sandbox.reset(options),

@@ -29,6 +29,9 @@ export class AbsoluteDragDirective {
   constructor() {
     // Before the page's own listeners: where a mouse lets go of the button, the browser sees a click. One by key has no `detail`.
     this.element.addEventListener('click', event => this.isDragged && event.detail && event.stopImmediatePropagation(), true);
+    // Thrown aside, the button would go on gliding for the browser, which takes the next tap for a way to stop it. A finger that
+    // strays during a tap must not be stopped: there would be no click.
+    this.element.addEventListener('touchmove', event => this.isDragged && event.preventDefault(), { passive: false });
   }
 
   protected begin(event: PointerEvent): void {

@@ -1,4 +1,5 @@
 import { AirQualityInfo } from '../../gui/gui-context';
+import { getPlainWidth } from '../shared/letters';
 import { createSvg } from '../shared/svg';
 import { mapPin } from '../weather/icons';
 import { PlaceReportElement } from '../weather/place-report-element';
@@ -12,6 +13,9 @@ const pollutants = [
   { key: 'co', label: 'CO', x: 215 },
   { key: 'o3', label: 'O3', x: 250 },
 ] as const;
+
+/** The height of the index' letters, which stands in the middle of the card. */
+const indexSize = 53;
 
 const levels = [
   { from: 0, to: 50, colour: '#50DF56' },
@@ -38,14 +42,20 @@ export class AirQualityElement extends PlaceReportElement<AirQualityInfo> {
   protected fillCard(card: SVGSVGElement, { airQuality }: AirQualityInfo): void {
     if (!airQuality) throw new Error('The report holds no values.');
     const { city, aqi, category, level } = airQuality;
+    const indexWidth = getPlainWidth(String(aqi ?? ''), indexSize);
+    const categoryText = this.createText({ x: 220, y: 49, content: category, isCentred: true, room: 170 - indexWidth });
+    const badgeWidth = Math.max(50, getPlainWidth(categoryText.textContent, 12) + 8);
     card.append(
       mapPin({ x: 14, y: 10, width: 11, height: 15 }, this.fontColour),
-      this.createText({ x: 30, y: 22, content: city }),
-      this.createText({ x: 130, y: 55, content: aqi, size: 53, isCentred: true }),
+      this.createText({ x: 30, y: 22, content: city, room: 96 - indexWidth / 2 }),
+      this.createText({ x: 130, y: 55, content: aqi, size: indexSize, isCentred: true }),
       // The card carries this caption in every language.
       this.createText({ x: 220, y: 28, content: '空气质量', isCentred: true }),
-      createSvg('rect', { x: 195, y: 35, width: 50, height: 20, rx: 5, fill: getLevelColour(level), 'fill-opacity': 1 }),
-      this.createText({ x: 220, y: 49, content: category, isCentred: true }),
+      createSvg('rect', {
+        ...{ x: 220 - badgeWidth / 2, y: 35, width: badgeWidth, height: 20, rx: 5 },
+        ...{ fill: getLevelColour(level), 'fill-opacity': 1 },
+      }),
+      categoryText,
     );
     for (const { key, label, x } of pollutants) {
       card.append(

@@ -1,5 +1,6 @@
 import { DateTime } from 'luxon';
 import { AlarmRow } from '../../config/alarm';
+import { undoEnlargement } from '../shared/letters';
 import { TextFont, toLength } from '../shared/text-block';
 
 export interface AlarmTableModel {
@@ -42,6 +43,7 @@ export function createAlarmTable(model: AlarmTableModel, height: number, pageSiz
   header.style.backgroundColor = setting.headerFillColor ?? '';
   header.style.color = headerFont.color ?? '';
   header.style.font = `${headerFont.isItalic ? 'italic ' : ''}${headerFont.isBold ? 'bold ' : ''}${toLength(headerFont.fontSize)} ${headerFont.fontFamily ?? 'sans-serif'}`;
+  undoEnlargement(header.style);
   header.style.textAlign = headerFont.textAlign ?? '';
   addCells(header, model, heights[0], headerFont, columLabels.slice(0, 4));
 
@@ -49,6 +51,7 @@ export function createAlarmTable(model: AlarmTableModel, height: number, pageSiz
   body.style.backgroundColor = setting.tableFillColor ?? '';
   body.style.color = setting.fontColor ?? '';
   body.style.font = setting.fontStyle ?? '';
+  undoEnlargement(body.style);
   body.style.textAlign = setting.textAlign ?? '';
   for (let index = 0; index < pageSize; index++) {
     const rowHeight = heights[index + 1];
@@ -84,7 +87,7 @@ function createText(content = '', height: number, fontSize: number, isUnderline?
   const lines = Math.max(Math.floor(height / (fontSize * 1.2)), Math.min(Math.floor((height - 1) / fontSize), 2)) || 1;
   const text = document.createElement('div');
   text.style.cssText = `display: -webkit-box; -webkit-box-orient: vertical; -webkit-line-clamp: ${lines}; overflow: hidden`;
-  if (lines > 1) text.style.lineHeight = `${Math.min(fontSize * 1.2, (height - 1) / lines)}px`;
+  if (lines > 1) text.style.lineHeight = String(Math.min(1.2, (height - 1) / lines / fontSize));
   // Broken at a blank, a single line would end there.
   else text.style.wordBreak = 'break-all';
   // Letters reach a little out of lines that stand close.
@@ -104,11 +107,15 @@ function createBadge(
   level: number | undefined,
 ): HTMLElement {
   const { fontSize = '', textAlign, isUnderline } = generalSetting;
-  const height = Math.min((parseInt(String(fontSize), 10) || 0) + 15, rowHeight);
-  const margins = { left: '0 30px 0 0', right: '0 0 0 30px' }[textAlign ?? ''] ?? '0 15px';
+  const size = parseInt(String(fontSize), 10) || 0;
+  const height = Math.min(size + 15, rowHeight);
+  const margins = { left: '0 auto 0 0', right: '0 0 0 auto' }[textAlign ?? ''] ?? '0 auto';
   const badge = document.createElement('div');
-  badge.style.cssText = `width: ${(widths[levelColumn] ?? 0) - 30}px; height: ${height}px; margin: ${margins}; border-radius: 5px`;
-  badge.style.lineHeight = `${height}px`;
+  badge.style.cssText = `box-sizing: border-box; width: fit-content; max-width: 100%; min-width: ${Math.max((widths[levelColumn] ?? 0) - 30, 0)}px; height: ${height}px; margin: ${margins}; padding: 0 4px; border-radius: 5px`;
+  badge.style.whiteSpace = 'nowrap';
+  badge.style.overflow = 'hidden';
+  badge.style.textOverflow = 'ellipsis';
+  badge.style.lineHeight = size ? String(height / size) : `${height}px`;
   badge.style.textAlign = 'center';
   badge.style.color = '#ffffff';
   if (isUnderline) badge.style.textDecoration = 'underline';

@@ -21,7 +21,7 @@ test.each([
 
 test('a curve leaves a gap where the machine sent no number, and shows what stands alone between gaps', () => {
   const rows = [[1], ['2.5'], [true], [null], [''], [4]].map(values => ({ time: DateTime.fromMillis(time), values }));
-  const options = { channels: [{ name: 'T1' }], axisSetting: {}, kind: 'line', width: 300, hasOverview: false } as const;
+  const options = { channels: [{ name: 'T1' }], axisSetting: {}, kind: 'line', width: 300, height: 200, hasOverview: false } as const;
   const { series } = getCurveOption(rows, { ...options, channels: [...options.channels] });
   expect(series).toMatchObject([
     {

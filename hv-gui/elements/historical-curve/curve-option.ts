@@ -2,6 +2,7 @@ import { DateTime } from 'luxon';
 import { isAlone, type ChartOption } from '../../chart';
 import { HistoryDataValue } from '../../config/history-data';
 import { AxisRangeType } from '../../model/element-model';
+import { Numeral, toNumber } from '../shared/math';
 import { TextFont } from '../shared/text-block';
 import { getAxisTimes } from './axis-times';
 
@@ -36,6 +37,7 @@ interface CurveOptions {
   kind: 'line' | 'group' | 'stack';
   periodKey?: number;
   width: number;
+  height: number;
   /** Adds a small copy of the chart under it, in which the user picks the part to show. */
   hasOverview: boolean;
 }
@@ -43,19 +45,12 @@ interface CurveOptions {
 /** A row that has its place on the time axis. */
 export type CurveRow = HistoryDataValue & { time: DateTime };
 
-type Series = Extract<ChartOption['series'], unknown[]>[number];
-
-/** What the chart tells of each series at the time that the user points to. */
-interface TooltipPoint {
-  axisValueLabel: string;
-  marker: string;
-  seriesName: string;
-  value: [number, number | null];
-}
+type Series = ChartOption['series'][number];
 
 export const margins = { left: 40, right: 20 };
 
 const legendHeight = 30;
+const lowHeight = 100;
 const stackSwitchWidth = 150;
 const overviewHeight = 40;
 
@@ -64,24 +59,20 @@ const datedPeriods = [3, 4, 5];
 
 export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOption {
   const { channels, kind, width, hasOverview } = options;
+  const hasLegend = hasLegendRow(options);
   // By itself the chart makes all bars as narrow as its two nearest rows need them.
   const barsBeside = (rows.length || 1) * (kind === 'stack' ? 1 : channels.length);
   const barMinWidth = Math.max((0.6 * (width - 100)) / barsBeside, 1);
   return {
     legend: {
-      ...{ type: 'scroll', top: 4, right: margins.right },
+      ...{ show: hasLegend, type: 'scroll', top: 4, right: margins.right },
       // The left half of the row, or more in a narrow chart, belongs to the switch between grouped and stacked bars.
       left: kind === 'line' ? margins.left : Math.max(width / 2, stackSwitchWidth),
       textStyle: { width: width / 3, overflow: 'truncate' },
     },
-    tooltip: {
-      trigger: 'axis',
-      renderMode: 'richText',
-      confine: true,
-      formatter: points => getTooltip(points as unknown as TooltipPoint[], width),
-    },
+    time: { format: 'MM/dd/yyyy HH:mm:ss', zone: 'system' },
     grid: {
-      ...{ top: legendHeight + 6, ...margins, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
+      ...{ top: hasLegend ? legendHeight + 6 : 8, ...margins, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
       // Without labels the axis is the lowest line, and would lie half outside.
       bottom: hasOverview ? overviewHeight + 10 : 1,
     },
@@ -95,12 +86,20 @@ export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOp
   };
 }
 
-function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions, times?: number[]): ChartOption {
+/** A low chart is left to its curves. Bars have their switch in that row. */
+function hasLegendRow({ kind, height }: CurveOptions): boolean {
+  return kind !== 'line' || height >= lowHeight;
+}
+
+function getAxes(options: CurveOptions, times?: number[]): Pick<ChartOption, 'xAxis' | 'yAxis'> {
+  const { showAxis, axisSetting, periodKey, kind, height } = options;
   const { yAxisRangeType, yAxisMin, yAxisMax, showAxisLabel, axisLabelFont, axisColor, showTick } = axisSetting;
   const { xAxisTickColor, yAxisTickColor } = axisSetting;
   const axisLabel = { show: !!showAxisLabel && !!axisLabelFont, fontSize: parseFloat(String(axisLabelFont?.fontSize)) || undefined };
   const axisLine = { show: true, onZero: false, lineStyle: { color: axisColor } };
   const getTicks = (color = 'rgb(127, 147, 159)') => ({ show: showTick !== false, lineStyle: { width: 1, color } });
+  const plotHeight = height - (hasLegendRow(options) ? legendHeight : 0) - 30;
+  const labelHeight = 2 * (axisLabel.fontSize ?? 12);
   const isCustom = yAxisRangeType === AxisRangeType.Custom;
   return {
     xAxis: {
@@ -108,13 +107,13 @@ function getAxes({ showAxis, axisSetting, periodKey, kind }: CurveOptions, times
       axisLabel: {
         ...{ ...axisLabel, hideOverlap: true, customValues: times },
         ...{ showMinLabel: true, showMaxLabel: true, alignMinLabel: 'left', alignMaxLabel: 'right' },
-        formatter: (time: number) => formatTime(time, periodKey, !!axisLabel.fontSize),
+        formatter: (time: number) => formatTime(time, periodKey, !!axisLabel.fontSize && height > 5 * axisLabel.fontSize),
       },
-      axisPointer: { label: { formatter: ({ value }) => toLocal(Number(value)).toFormat('MM/dd/yyyy HH:mm:ss') } },
     },
     yAxis: {
       ...{ type: 'value', show: !!showAxis, axisLine, splitLine: getTicks(yAxisTickColor), axisTick: { show: false } },
-      axisLabel: { ...axisLabel, formatter: formatValue },
+      axisLabel: { ...axisLabel, formatter: formatValue, hideOverlap: true },
+      splitNumber: Math.min(Math.max(Math.floor(plotHeight / labelHeight), 1), 5),
       // Bars stand on zero, lines use the whole height.
       scale: kind === 'line',
       ...(isCustom && { min: readValue(yAxisMin) ?? undefined, max: readValue(yAxisMax) ?? undefined }),
@@ -169,27 +168,12 @@ function formatValue(value: number): string {
   return String(Number(value.toPrecision(9)));
 }
 
-/** The values at one time. Names give way to them in a narrow chart. */
-function getTooltip(points: TooltipPoint[], width: number): string {
-  const lines = points.map(({ marker, seriesName, value: [, value] }) => {
-    return `${marker}${shorten(seriesName, width - 150)}  ${value === null ? '-' : formatValue(value)}`;
-  });
-  return [points[0]?.axisValueLabel, ...lines].join('\n');
-}
-
-/** Cuts a name to a width in pixels, at about 7 a letter and 14 a Chinese character. */
-function shorten(name: string, width: number): string {
-  let room = width;
-  const end = [...name].findIndex(character => (room -= character > '\u2e80' ? 14 : 7) < 0);
-  return end < 0 ? name : `${[...name].slice(0, end).join('')}...`;
-}
-
 function toLocal(time: number): DateTime {
   return DateTime.fromMillis(time, { zone: 'system' });
 }
 
-/** A gap in the line for what is no number. A machine's yes and no are 1 and 0. */
+/** A gap in the line for what is no number. */
 function readValue(value: unknown): number | null {
-  const number = typeof value === 'boolean' ? Number(value) : parseFloat(String(value));
+  const number = toNumber(value as Numeral);
   return Number.isNaN(number) ? null : number;
 }

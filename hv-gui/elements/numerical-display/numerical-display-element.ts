@@ -41,6 +41,7 @@ const longestWait = 30000;
 
 /** Shows a variable as a number, with its unit. */
 export class NumericalDisplayElement extends ValueDisplayElement<NumericalDisplayModel> {
+  protected override readonly valueKind = 'number';
   private numericalText!: NumericalText;
   private enableDataParsed = false;
   private dialog?: ModalRef<WriteValueModalComponent>;
@@ -77,6 +78,10 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     return this.model.dataType != null;
   }
 
+  protected override findObstacle(): string | undefined {
+    return this.numericalText.canBeTyped(this.value) ? undefined : this.context.localization.numericalValueTooLong;
+  }
+
   protected getFont(): TextFont {
     const { font, fontSize, isUnderline, stroke, textAlign } = this.model;
     const style = font ? { isUnderline, ...readFontStyle(font) } : { fontFamily: 'Microsoft YaHei' };
@@ -86,8 +91,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
   protected getShownText(value = this.value): string {
     const text = this.numericalText.format(value);
     const { unit, showUnit } = this.model;
-    if (showUnit === false || !unit) return text;
-    return `${text === 'NaN' ? '0' : text || '0'} ${unit}`;
+    return showUnit === false || !unit ? text : `${text || '-'} ${unit}`;
   }
 
   protected write(): void {

@@ -38,7 +38,14 @@ test.each<[string, Partial<NumericalOperationModel>, number | string | undefined
   ['negative binary numbers of a double word', { dataType: Binary, ostrelDataType: 12 }, -2, '11111111111111111111111111111110'],
   ['long binary numbers', { dataType: Binary }, 131071, '11111111111111111'],
   ['negative binary numbers of 32 bits', { dataType: Binary }, -32769, '11111111111111110111111111111111'],
-  ['what is no number', { dataType: Int32, fractionDigits: 1 }, 'n/a', 'NaN'],
+  ['hexadecimal numbers of more than a double word', { dataType: Hex }, 5000000000, '12A05F200'],
+  ['negative ones', { dataType: Hex }, -5000000000, 'FFFFFFFED5FA0E00'],
+  ['each digit of long whole numbers', { dataType: Int32, fractionDigits: 0 }, '9007199254740993', '9007199254740993'],
+  ['each of them behind the point', { dataType: Int32, fractionDigits: 2 }, '-9007199254740993', '-90071992547409.93'],
+  ['each of them in hexadecimal', { dataType: Hex }, '18446744073709551615', 'FFFFFFFFFFFFFFFF'],
+  ['what is no number', { dataType: Int32, fractionDigits: 1 }, 'n/a', '-'],
+  ['what is no number in binary digits', { dataType: Binary }, 'n/a', '-'],
+  ['nothing of a missing value, scaled', { dataType: Int32, fractionDigits: 1, ...percent }, '', ''],
   ['blanks', { dataType: Int32, fractionDigits: 1 }, ' ', ''],
   ['nothing', { dataType: Float, fractionDigits: 1 }, undefined, ''],
 ])('shows %s', (_, model, value, text) => {
@@ -82,6 +89,17 @@ test.each<[string, Partial<NumericalOperationModel>, number, string, number]>([
   const input = new ValueInput({ ...model, variableName: 'v', numericalOperation, enableDataParsed: true }, injector);
   const value = injector.get(DataTypeService).formatToDecimal(model.version, input.toWriteValue(typed), model.dataType);
   expect([input.findError(typed), value, text.isWritten(raw, { typed, value })]).toEqual(['', written, true]);
+});
+
+test.each<[string, Partial<NumericalOperationModel>, number | string | undefined, boolean]>([
+  ['that fills a double word', { dataType: Hex }, 4294967295, true],
+  ['beyond it', { dataType: Hex }, 5000000000, false],
+  ['far below zero, in binary', { dataType: Binary }, -5000000000, false],
+  ['with a fraction that hexadecimal digits leave out', { dataType: Hex }, 21.5, false],
+  ['of any length in decimal digits', { dataType: Int32 }, 5000000000, true],
+  ['that is unknown', { dataType: Hex }, undefined, true],
+])('whether a value can be typed anew: one %s', (_, model, value, canBeTyped) => {
+  expect(new NumericalText({ version: 6, dataType: Int32, ...model }, true, injector).canBeTyped(value)).toBe(canBeTyped);
 });
 
 test('without data parsing the raw value shows', () => {

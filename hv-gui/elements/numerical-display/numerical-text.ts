@@ -45,18 +45,27 @@ export class NumericalText {
     return this.operations.getNumericalOperations({ ...model, enableNumericalOperation: isScaled, fractionDigits, ...limits });
   }
 
+  /** Empty for no value, and a dash for one that is no number. */
   format(raw: VariableValue['value'] | null): string {
     const { fractionDigits } = this;
     const { version, dataType } = this.model;
     if (!String(raw ?? '').trim()) return '';
-    const value = Number(raw);
-    if (this.dataTypes.isHexType(version, dataType)) return (value >>> 0).toString(16).toUpperCase();
-    if (this.dataTypes.isBinaryType(version, dataType)) return this.formatBinary(value);
-    if (Number.isNaN(value) || this.isRaw) return plainText(value);
+    const number = readNumber(raw);
+    const value = Number(number);
+    if (!Number.isFinite(value)) return '-';
+    if (this.isBits) return this.formatBits(BigInt(typeof number === 'string' ? number : Math.trunc(value)));
+    if (this.isRaw) return plainText(number);
     if (this.isScaled) return plainText(this.operations.getNumericalOperationedValue(this.model, value, fractionDigits));
     if (this.dataTypes.isFloat(version, dataType)) return this.formatFloat(value, fractionDigits);
+    if (!fractionDigits) return plainText(number);
     // Whole numbers carry their fraction digits inside.
-    return fractionDigits ? plainText(this.fractionDigitService.movePointLeft(Math.round(value), fractionDigits)) : plainText(value);
+    return plainText(this.fractionDigitService.movePointLeft(typeof number === 'string' ? number : Math.round(value), fractionDigits));
+  }
+
+  /** Whether a value has no more to it than the digits that can be typed for it. Else a changed digit would write quite another number. */
+  canBeTyped(raw: VariableValue['value'] | null): boolean {
+    const value = Number(raw ?? 0);
+    return !this.isBits || Number.isNaN(value) || (Number.isInteger(value) && value >= -(2 ** 31) && value < 2 ** 32);
   }
 
   /** Whether a value from the machine is the one that was typed and then written. */
@@ -71,11 +80,19 @@ export class NumericalText {
     return this.isWord && this.dataTypes.isHexType(version, dataType) ? (written << 16) >> 16 : written;
   }
 
-  private formatBinary(value: number): string {
-    const digits = (value >>> 0).toString(2);
-    // A negative number of 16 bits fills as many in front of its own. That there are more, only the gateway's type tells.
-    const isShort = this.isWord || typeof this.model.ostrelDataType !== 'number';
-    return isShort && value <= -1 && value > -(2 ** 15) - 1 ? digits.slice(16) : digits;
+  private get isBits(): boolean {
+    return this.dataTypes.isHexOrBinaryType(this.model.version, this.model.dataType);
+  }
+
+  /** Negative numbers show as the bits that make them up, in as many as the number needs. */
+  private formatBits(whole: bigint): string {
+    const { version, dataType, ostrelDataType } = this.model;
+    const isHex = this.dataTypes.isHexType(version, dataType);
+    // Only in binary digits a word is told from a double word, if the gateway's type doesn't say that there are more.
+    const canBeWord = !isHex && (this.isWord || typeof ostrelDataType !== 'number');
+    const size = [...(canBeWord ? [16] : []), 32].find(size => whole >= -(2n ** BigInt(size - 1))) ?? 64;
+    const bits = whole < 0 ? BigInt.asUintN(size, whole) : whole;
+    return bits.toString(isHex ? 16 : 2).toUpperCase();
   }
 
   private get isWord(): boolean {
@@ -88,6 +105,12 @@ export class NumericalText {
     const withoutNoise = value.toFixed(fractionDigits + 2);
     return plainText(this.fractionDigitService.roundingToFixedFractionDigits(withoutNoise, fractionDigits));
   }
+}
+
+/** A double has no room for every digit of a long whole number: one that comes as a text keeps them. */
+function readNumber(raw: unknown): number | string {
+  const number = Number(raw);
+  return Math.abs(number) > Number.MAX_SAFE_INTEGER && /^\s*[+-]?\d+\s*$/.test(String(raw)) ? String(BigInt(String(raw))) : number;
 }
 
 /**

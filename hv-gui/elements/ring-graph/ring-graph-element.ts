@@ -1,8 +1,8 @@
 import { VariableDefinition, VariableState } from '../../communication/variable/variable-records';
 import { RotationDirectionType } from '../shared/dynamic/dynamic-records';
-import { calculatePercent } from '../shared/math';
+import { toNumber } from '../shared/math';
 import { AlarmColours, changePathNumbers, getAlarmColour, getBoundLength, Range } from '../scaled/scale';
-import { changeScaleClips, ScaledElement, ScaledModel, setLabelX } from '../scaled/scaled-element';
+import { changeScaleClips, formatShare, ScaledElement, ScaledModel, setLabelX } from '../scaled/scaled-element';
 import { getBandPath } from './band-path';
 
 interface RingGraphModel extends ScaledModel {
@@ -48,10 +48,7 @@ export class RingGraphElement extends ScaledElement<RingGraphModel> {
   protected drawValue(): void {
     this.keepLabelsSharp();
     const { model, valueObj } = this;
-    const value = Number(valueObj.value ?? 0);
-    if (Number.isNaN(value)) return;
-    const { min, max } = this.range;
-    const percent = calculatePercent(min, max, value);
+    const share = this.getShare();
     const shape = {
       width: Number(model.size?.width ?? 0),
       scale: Number(model.scale),
@@ -59,11 +56,10 @@ export class RingGraphElement extends ScaledElement<RingGraphModel> {
       endAngle: Number(model.arc?.endAngle),
       direction: Number(model.direction),
     };
-    this.band?.setAttribute('d', getBandPath(shape, percent));
-    const hasAlarm = model.enableAlarmRange && valueObj.value !== undefined;
-    const fill = (hasAlarm && getAlarmColour(value, model.alarmRange ?? {})) || model.barFill;
+    this.band?.setAttribute('d', getBandPath(shape, share ?? 0));
+    const fill = (model.enableAlarmRange && getAlarmColour(toNumber(valueObj.value), model.alarmRange ?? {})) || model.barFill;
     if (fill) this.band?.setAttribute('fill', fill);
-    if (model.showPercentage && this.percentage) this.percentage.textContent = `${Math.round(percent * 100)}%`;
+    if (model.showPercentage && this.percentage) this.percentage.textContent = formatShare(share);
   }
 
   protected override widenScale(range: Range): void {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { calculatePercent } from '../shared/math';
-import { changePathNumbers, getAlarmColour, getBoundLength, getLabelText, toNumber } from './scale';
+import { calculatePercent, toNumber } from '../shared/math';
+import { changePathNumbers, getAlarmColour, getBoundLength, getLabelText } from './scale';
 
 test.each([
   ['up to its limits', -50, 50, 60, 1],
@@ -30,7 +30,8 @@ test.each([
 
 test('a scale makes room for the sign and the point of its bounds', () => expect(getBoundLength({ min: -12.5, max: 100 })).toBe(5));
 
-test('a missing bound is no zero', () => expect([null, '', undefined].map(toNumber)).toEqual([NaN, NaN, NaN]));
+test('a missing value is no zero, but a no is one', () =>
+  expect([null, '', undefined, 'n/a', false].map(toNumber)).toEqual([NaN, NaN, NaN, NaN, 0]));
 
 test('the numbers of a path change, its commands stay', () =>
   expect(changePathNumbers('M -1,-1 L 60,-1  Z', number => (number === -1 ? -15 : number))).toBe('M -15,-15 L 60,-15  Z'));

@@ -1,3 +1,5 @@
+import { Numeral, toNumber } from '../shared/math';
+
 /** The bounds of a scale, in the variable's own units. */
 export interface Range {
   min: number;
@@ -12,12 +14,10 @@ export interface ScaleSettings {
   fractionDigits?: number;
 }
 
-type Limit = number | string | null | undefined;
-
 export interface AlarmColours {
   fill?: string;
-  upper?: Limit;
-  lower?: Limit;
+  upper?: Numeral;
+  lower?: Numeral;
   upperFill?: string;
   lowerFill?: string;
 }
@@ -44,11 +44,6 @@ export function getBoundLength({ min, max }: Range): number {
 export function getAlarmColour(value: number, { fill, upper, lower, upperFill, lowerFill }: AlarmColours): string | undefined {
   if (value > toNumber(upper)) return upperFill;
   return value < toNumber(lower) ? lowerFill : fill;
-}
-
-/** Reads a number from the screen's settings or from the machine; what is missing or empty is none. */
-export function toNumber(value: Limit): number {
-  return parseFloat(String(value));
 }
 
 /** Changes the numbers of a path and leaves its commands and separators as they are. */

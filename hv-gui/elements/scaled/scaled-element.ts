@@ -1,8 +1,9 @@
 import { VariableValue } from '../../communication/variable/variable-records';
 import { ReadableElement, ReadableModel } from '../base/readable-element';
 import { VariableValueType } from '../shared/conditions/condition-records';
+import { calculatePercent, toNumber } from '../shared/math';
 import { getBox } from '../shared/measure';
-import { defaultRange, getLabelText, Range, ScaleSettings, toNumber } from './scale';
+import { defaultRange, getLabelText, Range, ScaleSettings } from './scale';
 
 export interface ScaledModel extends ReadableModel, ScaleSettings {
   min?: number | string;
@@ -18,6 +19,8 @@ export abstract class ScaledElement<M extends ScaledModel = ScaledModel> extends
   private readonly changedRanges: Range[] = [];
   /** Whether the scale has been written at least once. */
   protected isScaleWritten = false;
+  /** The characters for which a label has room. Longer ones are drawn smaller. */
+  protected labelRoom = 5;
 
   /** Draws the latest value. */
   protected abstract drawValue(): void;
@@ -53,6 +56,13 @@ export abstract class ScaledElement<M extends ScaledModel = ScaledModel> extends
     return Number.isNaN(min) || Number.isNaN(max) ? defaultRange : { min, max };
   }
 
+  /** The share of the range that the value covers; none without a value. */
+  protected getShare(): number | undefined {
+    const value = toNumber(this.valueObj.value);
+    const { min, max } = this.range;
+    return Number.isNaN(value) ? undefined : calculatePercent(min, max, value);
+  }
+
   /** Measures with the other elements, before any of them draws. */
   protected measureFrame(getSize: () => { width: number; height: number } = () => getBox(this.element)): void {
     this.defer(() => {
@@ -75,9 +85,14 @@ export abstract class ScaledElement<M extends ScaledModel = ScaledModel> extends
       if (!previousText || text === undefined) return;
       label.textContent = text;
       this.moveLabel?.(label, previousText, (index + 1) / labels.length);
+      setLabelScale(label, Math.min(1, this.labelRoom / text.length));
     });
     this.isScaleWritten = true;
   }
+}
+
+export function formatShare(share: number | undefined): string {
+  return share === undefined ? '-' : `${Math.round(share * 100)}%`;
 }
 
 /** Moves a label along the scale. */
@@ -86,6 +101,13 @@ export function setLabelX(label: SVGTextElement, getX: (x: number) => number): v
   if (!transforms.numberOfItems) return;
   const { matrix } = transforms.getItem(0);
   matrix.e = getX(matrix.e);
+}
+
+function setLabelScale(label: SVGTextElement, scale: number): void {
+  const transforms = label.transform.baseVal;
+  const matrix = transforms.numberOfItems ? transforms.getItem(0).matrix : undefined;
+  // A label that is turned stays as it is drawn.
+  if (matrix && !matrix.b) matrix.a = matrix.d = scale;
 }
 
 /** Rewrites the paths that clip the scale's groups. They lie outside the element, beside the group that holds it. */

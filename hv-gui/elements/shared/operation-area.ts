@@ -1,4 +1,5 @@
 import { LocalizationTexts } from '../../localization';
+import { undoEnlargement } from './letters';
 import { createSvg } from './svg';
 import { timePeriods } from './time-periods';
 
@@ -32,6 +33,9 @@ interface OperationAreaOptions {
 /** What a selector needs beside its text, the arrow most of all. */
 const selectorFrame = 26;
 
+/** Where the words don't fit in letters of this size, they are cut. */
+const smallestSize = 10;
+
 /** The row under a chart or a table, in which the user chooses the period and turns the pages. */
 export function createOperationArea({ top, width, height, fill, period, buttons, buttonSize }: OperationAreaOptions): SVGGElement {
   const box = document.createElement('div');
@@ -52,10 +56,13 @@ function createPeriodSelector(choice: PeriodChoice, room: number, fill = 'inheri
   const { texts, chosenKey, choose, entryFill } = choice;
   const selector = document.createElement('select');
   const longest = Math.max(...timePeriods.map(({ text }) => estimateWidth(texts[text])));
-  const fontSize = Math.min(choice.fontSize, (room - selectorFrame) / longest);
+  const fontSize = Math.min(choice.fontSize, Math.max((room - selectorFrame) / longest, smallestSize));
   const marginLeft = Math.max(0, Math.min(choice.marginLeft, room - selectorFrame - fontSize * longest));
-  selector.style.cssText = `min-width: 0; margin: 0 auto 0 ${marginLeft}px; font-size: ${fontSize}px`;
+  selector.style.cssText = `min-width: 0; text-overflow: ellipsis; margin: 0 auto 0 ${marginLeft}px; font-size: ${fontSize}px`;
+  undoEnlargement(selector.style);
   selector.style.backgroundColor = fill;
+  // By themselves iPhones write it in blue.
+  selector.style.color = 'inherit';
   for (const { key, text } of timePeriods) {
     const entry = new Option(texts[text], String(key), key === chosenKey, key === chosenKey);
     if (entryFill) entry.style.backgroundColor = entryFill;

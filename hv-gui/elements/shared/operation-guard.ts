@@ -25,13 +25,17 @@ export class OperationGuard {
   /** How many orders have been under way for so long that the element says so. */
   private lateOrders = 0;
 
-  constructor(private readonly element: ConditionalEnableElement<OperableModel>) {}
+  constructor(
+    private readonly element: ConditionalEnableElement<OperableModel>,
+    /** Says why the value of the moment can't be changed, if it can't. */
+    private readonly findObstacle: () => string | undefined = () => undefined,
+  ) {}
 
   /** Why the element mustn't act now; nothing when it may. */
   get refusal(): string | undefined {
     if (this.element.awaitsConditions) return this.element.context.localization.conditionIsNotMetTip;
     const { isEnable, isGrantedPermission, context } = this.element;
-    if (isEnable) return undefined;
+    if (isEnable) return this.findObstacle();
     return isGrantedPermission ? context.localization.conditionIsNotMetTip : context.localization.permissiontip;
   }
 

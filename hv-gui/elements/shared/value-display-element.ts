@@ -7,6 +7,7 @@ import { followPress, onPress } from './follow-press';
 import { createGraph } from './graph-state-element';
 import { markAsButton, OperableModel, OperationGuard } from './operation-guard';
 import { createStateFrame } from './state-tip';
+import { createSvg } from './svg';
 import { TextFont } from './text-block';
 import { TextElementModal } from './text-element-modal';
 
@@ -31,9 +32,10 @@ export function readFontStyle(fontStyle: string): TextFont {
 
 /** An element that shows the value of its variable as a text, and lets the user write a new one where the screen allows it. */
 export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends ReadableElement<M> {
-  protected readonly operationGuard = new OperationGuard(this);
+  protected readonly operationGuard = new OperationGuard(this, () => this.findObstacle());
   protected value: VariableValue['value'];
   private valueText?: TextElementModal;
+  protected readonly valueKind?: 'number';
 
   protected abstract getFont(): TextFont;
   /** The last value as it is shown. */
@@ -69,6 +71,11 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
     return undefined;
   }
 
+  /** Says why the value of the moment can't be changed by hand, if it can't. */
+  protected findObstacle(): string | undefined {
+    return undefined;
+  }
+
   protected updateVariableValue(value: VariableValue['value']): void {
     this.value = value;
     this.paint(this.drawValue);
@@ -88,13 +95,13 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
     const parts: SVGElement[] = [createStateFrame({ width, height })];
     if (showVariableText) {
       const { content, font = {} } = variableText ?? {};
-      parts.push(new TextElementModal(`${content ?? ''}:`, font, left, height, true).Element);
+      parts.push(new TextElementModal(`${content ?? ''}:`, font, left, height, 'caption').Element);
     }
-    const valueParts: SVGElement[] = [];
-    if (useGraph && graphSetting) valueParts.push(createGraph(this.context, graphSetting, { width: width - left, height }));
-    this.valueText = new TextElementModal(this.getInitialText(), this.getFont(), width - left, height);
-    valueParts.push(this.valueText.Element);
-    valueParts.forEach(part => part.setAttribute('transform', `translate(${left},0)`));
-    this.element.replaceChildren(...parts, ...valueParts);
+    const area = createSvg('g', { transform: `translate(${left},0)` });
+    if (useGraph && graphSetting) area.append(createGraph(this.context, graphSetting, { width: width - left, height }));
+    this.valueText = new TextElementModal(this.getInitialText(), this.getFont(), width - left, height, this.valueKind);
+    area.append(this.valueText.Element);
+    // Without a caption there is nothing to move.
+    this.element.replaceChildren(...parts, ...(left ? [area] : area.children));
   }
 }

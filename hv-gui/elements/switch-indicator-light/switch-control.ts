@@ -16,7 +16,7 @@ export class SwitchControl {
   private forgetPress?: () => void;
 
   constructor(
-    private readonly operator: SwitchOperator,
+    readonly operator: SwitchOperator,
     /** Writes 1 while it is held, and 0 on the release. */
     private readonly isPressAndHold: boolean,
     private readonly guard: OperationGuard,

@@ -29,7 +29,9 @@ const [released, pressed] = [0, 1];
 
 /** A switch, an indicator light, both in one, or just a picture with a text. */
 export class SwitchIndicatorLightElement extends ConditionalEnableElement<SwitchIndicatorLightModel> {
-  private readonly operationGuard = new OperationGuard(this);
+  private readonly operationGuard = new OperationGuard(this, () =>
+    this.switchControl?.operator.canHoldValue() === false ? this.context.localization.numericalValueTooLong : undefined,
+  );
   private parts: (GraphStateElement | TextStateElement)[] = [];
   private shownStateId?: number;
   private switchControl?: SwitchControl;

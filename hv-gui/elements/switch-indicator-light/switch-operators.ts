@@ -77,8 +77,19 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     return (variableName && this.context.variableCommunicator.getExpectedValue(variableName)) ?? this.receivedValue;
   }
 
+  /** The greatest number that the switch can count to, if it counts. */
+  protected get greatest(): number | undefined {
+    return undefined;
+  }
+
   canExecute(): boolean {
     return !!this.settings.isWriteOnly || this.currentValue?.state === VariableStateEnum.DataNormal;
+  }
+
+  /** Whether the machine's value is one that the switch can count on from. A longer one would lose digits on its way back. */
+  canHoldValue(): boolean {
+    const value = Number(this.currentValue?.value);
+    return !this.greatest || Number.isNaN(value) || (value >= -this.greatest - 1 && value <= this.greatest);
   }
 
   execute(): SwitchWrite | undefined {
@@ -133,6 +144,12 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
 }
 
 class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
+  protected override get greatest() {
+    const { operation, dataType } = this.settings;
+    if (operation === WordSwitchOperation.SetConstant || dataType === HalvaneDataType.Float) return undefined;
+    return dataType === HalvaneDataType.Int32 ? 2 ** 31 - 1 : Number.MAX_SAFE_INTEGER;
+  }
+
   protected getNewValue() {
     const { operation, operand, dataType, maxValue, minValue, isWriteOnly } = this.settings;
     // No value isn't zero: counting from there would reset the machine's.

@@ -1,5 +1,6 @@
 import { LocalizationTexts } from '../../localization';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
+import { cutText } from '../shared/letters';
 import { createSvg } from '../shared/svg';
 import { cloudWithSun } from './icons';
 
@@ -20,6 +21,8 @@ interface CardText {
   content?: unknown;
   size?: number;
   isCentred?: boolean;
+  /** What doesn't fit gives way to dots. */
+  room?: number;
   opacity?: number;
 }
 
@@ -54,10 +57,10 @@ export abstract class PlaceReportElement<T extends PlaceReport> extends Conditio
     return this.model.stroke || '#FFFFFF';
   }
 
-  protected createText({ x, y, content, size = 12, isCentred, opacity }: CardText): SVGTextElement {
-    const anchor = isCentred ? 'middle' : undefined;
-    const text = createSvg('text', { x, y, opacity, fill: this.fontColour, 'font-size': size, 'text-anchor': anchor });
-    text.textContent = String(content ?? '');
+  protected createText({ x, y, content, size = 12, isCentred, room = Infinity, opacity }: CardText): SVGTextElement {
+    const font = { 'font-size': size, 'font-family': 'sans-serif', 'text-anchor': isCentred ? 'middle' : undefined };
+    const text = createSvg('text', { x, y, opacity, fill: this.fontColour, ...font });
+    text.textContent = cutText(String(content ?? ''), room, size);
     return text;
   }
 

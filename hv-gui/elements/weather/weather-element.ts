@@ -9,6 +9,10 @@ const temperatureSize = 50;
 const temperatureWidth = temperatureSize * 0.75;
 const placeWidth = 12;
 
+/** Where the sky itself begins in its picture. */
+const pictureX = 170;
+const phenomenonX = 201;
+
 /** The weather where the device stands. */
 export class WeatherElement extends PlaceReportElement<WeatherInfo> {
   protected readonly cardSize = { width: 268, height: 92 };
@@ -33,7 +37,7 @@ export class WeatherElement extends PlaceReportElement<WeatherInfo> {
     card.append(
       this.createTemperature(temperature),
       waterDrop({ x: humidityX, y: 46, width: 11, height: 11 }, colour),
-      this.createText({ x: humidityX + 14, y: 57, content: humidity }),
+      this.createText({ x: humidityX + 14, y: 57, content: humidity, room: pictureX - humidityX - 14 }),
       createSvg('image', {
         ...{ x: 151, y: 2, width: 110, height: 66, preserveAspectRatio: 'none' },
         href: weatherIcon && `assets/img/weather/${weatherIcon}.png`,
@@ -41,15 +45,14 @@ export class WeatherElement extends PlaceReportElement<WeatherInfo> {
       mapPin({ x: 14, y: 70, width: 11, height: 11 }, colour),
       this.createText({ x: 28, y: 80, content: place }),
       windStrokes({ x: windX, y: 69, width: 13, height: 13 }, colour),
-      this.createText({ x: windX + 16, y: 80, content: wind }),
-      this.createText({ x: 201, y: 80, content: weatherPhenomenon }),
+      this.createText({ x: windX + 16, y: 80, content: wind, room: phenomenonX - windX - 20 }),
+      this.createText({ x: phenomenonX, y: 80, content: weatherPhenomenon, room: this.cardSize.width - phenomenonX - 4 }),
     );
   }
 
   private createTemperature(temperature: string): SVGTextElement {
     const text = this.createText({ x: 14, y: 57, content: temperature, size: temperatureSize });
     text.setAttribute('font-weight', 'lighter');
-    text.setAttribute('font-family', 'sans-serif');
     const unit = createSvg('tspan', { dy: -27, 'font-size': 20 });
     unit.textContent = '°C';
     const slash = createSvg('tspan', { dx: -8, dy: 25, 'font-size': 22 });

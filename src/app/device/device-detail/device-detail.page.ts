@@ -16,7 +16,9 @@ import { VirtualDeviceServiceProxy } from '../../core/service-proxies/platform/v
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard, opener } from '../../share/calls/busy';
 import { loaded } from '../../share/calls/loaded';
+import { AwaitedComponent } from '../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
+import { VirtualDeviceMapState } from '../../share/virtual-device/hub-records';
 import { VirtualDeviceSignalRService } from '../../share/virtual-device/virtual-device-signalr.service';
 import { LostLineComponent } from '../shared/lost-line.component';
 import { CurrentAlarmPage } from './current-alarm/current-alarm.page';
@@ -40,6 +42,7 @@ const toNumber = (text?: string) => Number(text) || undefined;
   templateUrl: './device-detail.page.html',
   styleUrl: './device-detail.page.scss',
   imports: [
+    AwaitedComponent,
     CurrentAlarmPage,
     DeviceDashboardPage,
     DeviceMonitorPage,
@@ -88,19 +91,19 @@ export class DeviceDetailPage extends AppComponentBase implements ViewWillEnter,
   protected readonly shown = computed(() => (this.isShown() ? [{ id: this.liveId() }] : []));
   private readonly isShown = signal(true);
 
-  private readonly bound = loaded(
-    () => this.shown()[0],
+  private readonly isUnbound = computed(() => this.connection() === VirtualDeviceMapState.Unbind);
+  protected readonly bound = loaded(
+    // A device can get its gateway, or lose it, while one looks at it.
+    () => this.shown()[0] && { ...this.shown()[0], isUnbound: this.isUnbound() },
     ({ id }) => this.devices.isBound(new VirtualDeviceIdDto({ id })),
   );
-  /** Whether the tabs that need a gateway can show anything. One bound before stays so until the question fails. */
-  protected readonly loaded = linkedSignal<{ id: number; isBound: boolean; isFailed: boolean }, boolean>({
-    source: () => ({ id: this.liveId(), isBound: !!this.bound.value(), isFailed: !!this.bound.failure() }),
-    computation: ({ id, isBound, isFailed }, before) => !isFailed && (isBound || (before?.source.id === id && before.value)),
+  /** Whether the tabs that need a gateway can show anything. While it is asked anew, what was so before stays so. */
+  protected readonly loaded = linkedSignal<{ id: number; isBound?: boolean | null; isFailed: boolean }, boolean>({
+    source: () => ({ id: this.liveId(), isBound: this.bound.value(), isFailed: !!this.bound.failure() }),
+    computation: ({ id, isBound, isFailed }, before) =>
+      !isFailed && (isBound === undefined ? before?.source.id === id && before.value : !!isBound),
   });
-  protected readonly loadingTip = computed(() => {
-    if (this.bound.failure()) return this.bound.failure();
-    return this.bound.value() === undefined ? this.l('Loading') : this.l('Device.DeviceUnbound') + (this.session.ostrelAlias ?? '');
-  });
+  protected readonly unboundTip = computed(() => this.l('Device.DeviceUnbound') + (this.session.ostrelAlias ?? ''));
 
   protected readonly EnumTab = EnumTab;
   protected readonly tabs = deviceTabs.filter(

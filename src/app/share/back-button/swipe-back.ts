@@ -13,17 +13,23 @@ const touches = (kind: string) => fromEvent<TouchEvent>(document, kind, { passiv
 export function swipeBack(isOnPage: (target: Node) => boolean): Observable<unknown> {
   return merge(touches('touchstart'), touches('touchcancel')).pipe(
     switchMap(start => {
-      if (start.touches.length !== 1 || start.touches[0].clientX > edge || !isOnPage(start.target as Node)) return [];
+      if (start.touches.length !== 1) return [];
+      // Safari may go on with the same object.
+      const { clientX, clientY } = start.touches[0];
+      if (clientX > edge || !isOnPage(start.target as Node) || isScrolledAway(start)) return [];
       return touches('touchmove').pipe(
         takeUntil(touches('touchend')),
         takeLast(1),
-        filter(end => !end.defaultPrevented && isAcross(start.touches[0], end.touches[0])),
+        filter(({ defaultPrevented, touches: [end] }) => {
+          const way = end.clientX - clientX;
+          return !defaultPrevented && way > distance && Math.abs(end.clientY - clientY) < way / 2;
+        }),
       );
     }),
   );
 }
 
-function isAcross(start: Touch, end: Touch): boolean {
-  const way = end.clientX - start.clientX;
-  return way > distance && Math.abs(end.clientY - start.clientY) < way / 2;
+/** What has been scrolled sideways is drawn back first. */
+function isScrolledAway(start: Event): boolean {
+  return start.composedPath().some(part => part instanceof Element && part.scrollLeft > 0);
 }

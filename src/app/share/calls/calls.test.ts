@@ -179,6 +179,15 @@ describe('a paged list', () => {
     asked[1].answer([3, 4], 3);
     list.update(rows => rows.slice(1));
     expect([ids(), list.ended()]).toEqual([[3, 4], true]);
+
+    void list.refresh();
+    asked[2].answer([1, 2], 5);
+    void list.loadMore();
+    list.update(rows => rows.slice(1));
+    asked[3].answer([4, 5], 4);
+    expect(asked[4].page.skipCount).toBe(1);
+    asked[4].answer([3, 4, 5], 4);
+    expect([ids(), list.ended()]).toEqual([[2, 3, 4, 5], true]);
   });
 
   test('asks a failed page again and keeps its rows', async () => {
@@ -261,23 +270,18 @@ describe('a paged list', () => {
     expect([list.coming(), list.empty()]).toEqual([false, true]);
   });
 
-  test.each([
-    // what came while nobody told of it, how many there are, the rows then, and where the next page begins
-    ['new rows came', [6, 5], 9, [6, 5, 4, 3], 4],
-    ['more than a page came', [9, 8], 9, [9, 8], 2],
-    ['most have gone', [5], 1, [5], undefined],
-  ])('renewed after %s, shows no gap and nothing that is no more', async (_, fresh, total, shown, skipCount) => {
+  test('renewed, is as the server has it by now, as far down as before', async () => {
     const { list, asked, ids } = setUp();
     void list.refresh();
     asked[0].answer([5, 4], 9);
     void list.loadMore();
     asked[1].answer([3], 9);
     const renewed = list.renew();
-    expect(ids()).toEqual([5, 4, 3]);
-    asked[2].answer(fresh, total);
+    expect([ids(), asked[2].page]).toEqual([[5, 4, 3], { maxResultCount: 3, skipCount: 0 }]);
+    asked[2].answer([6, 5, 3], 9);
     await renewed;
     void list.loadMore();
-    expect([ids(), asked[3]?.page.skipCount]).toEqual([shown, skipCount]);
+    expect([ids(), asked[3].page.skipCount]).toEqual([[6, 5, 3], 3]);
   });
 
   test('left for the next row before it has come anew, comes back to that one, also when the line was down', async () => {

@@ -1,6 +1,6 @@
 import { computed, DestroyRef, ElementRef, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, finalize, lastValueFrom, map, Observable } from 'rxjs';
+import { EMPTY, finalize, lastValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { rows } from '../../core/service-proxies/kit/rows';
 import { whenLineIsBack } from '../virtual-device/when-line-is-back';
@@ -25,9 +25,19 @@ interface PageReply<T> {
 /** A page with the list's total, or bare rows where the server gives no more. */
 type Reply<T> = PageReply<T> | T[] | null | undefined;
 
+interface Answer<T> {
+  /** As it was asked for in the end. */
+  page: PageRequest;
+  given: T[];
+  totalCount?: number | null;
+}
+
 interface PagedListOptions<T> {
   size?: number;
-  /** What tells one row from another: rows that moved to a later page between two requests don't show twice. */
+  /**
+   * What tells one row from another: those that moved to a later page between two requests don't show twice, and those that moved to
+   * an earlier one aren't left out.
+   */
   key?(row: T): unknown;
   /** Whether the first page holds all there is. */
   whole?: boolean;
@@ -46,7 +56,7 @@ export class PagedList<T, Q = unknown> {
   private readonly running = signal<PageRequest | undefined>(undefined);
   private readonly newest = newestOnly();
   private readonly size: number;
-  /** Made while a first page is under way, which may have been read before them. */
+  /** Made while a page is under way, which may have been read before them. */
   private changes: ((rows: T[]) => T[])[] = [];
 
   /** What the rows on screen were asked with. */
@@ -61,7 +71,10 @@ export class PagedList<T, Q = unknown> {
   readonly failure = computed(() => this.loaded().failure ?? '');
   /** Whether it has nothing to show but its failure. */
   readonly missing = computed(() => this.empty() && this.failure() !== '');
-  readonly ended = computed(() => this.loaded().skip >= (this.loaded().total ?? Infinity));
+  /** For `<app-awaited>`, in place of rows that could not be had. */
+  readonly awaited = { loading: this.loading, failure: this.failure, reload: () => void this.refresh() };
+  /** Whether there is no next page, as before the first one has come. */
+  readonly ended = computed(() => this.loaded().skip >= (this.loaded().total ?? 0));
   /** Where the list area is to stand, in pixels: a new value with each first page that doesn't leave it where it is. */
   readonly target;
   /** Whether the newest first page didn't come, so that the rows may be old. */
@@ -99,7 +112,8 @@ export class PagedList<T, Q = unknown> {
     if (!isSame || this.missing()) this.clear();
     if (!isSame || !this.options.place) this.target.set({ offset: 0 });
     this.place.question.set(question);
-    const isAnswered = await this.load({ maxResultCount: this.firstSize(), skipCount: 0 });
+    // Whoever comes back to a place further down looks at rows of later pages.
+    const isAnswered = await this.load({ maxResultCount: isBack ? this.heldSize() : this.size, skipCount: 0 });
     if (isAnswered && isBack) this.place.isLeft = false;
     return isAnswered;
   }
@@ -115,13 +129,10 @@ export class PagedList<T, Q = unknown> {
     return this.load({ maxResultCount: this.size, skipCount: this.loaded().skip, last: this.rows().at(-1) });
   }
 
-  /**
-   * Has the first page anew and lays it over the rows, which stay where they are: for what was missed while the line was down.
-   * Needs a `key`.
-   */
+  /** Has all rows anew while they stay where they are: for what was missed while the line was down. */
   renew(): Promise<boolean> {
     if (this.question() === undefined || this.missing()) return this.refresh();
-    return this.load({ maxResultCount: this.firstSize(), skipCount: 0 }, this.options.whole ? [] : this.rows());
+    return this.load({ maxResultCount: this.heldSize(), skipCount: 0 });
   }
 
   /** Forgets the rows, for a page that begins anew with each visit. */
@@ -141,24 +152,23 @@ export class PagedList<T, Q = unknown> {
    * first page under way gets the same change.
    */
   update(change: (rows: T[]) => T[]): void {
-    if (this.running()?.skipCount === 0) this.changes.push(change);
+    if (this.running()) this.changes.push(change);
     this.loaded.update(loaded => changed(loaded, change));
   }
 
-  /** Whoever comes back to a place further down looks at rows of later pages. */
-  private firstSize(): number {
-    return (this.place.isLeft && this.rows().length) || this.size;
+  private heldSize(): number {
+    return Math.max(this.size, this.rows().length);
   }
 
   private get loaded() {
     return this.place.loaded;
   }
 
-  private load(page: PageRequest, renewed: T[] = []): Promise<boolean> {
+  private load(page: PageRequest): Promise<boolean> {
     this.running.set(page);
     this.changes = [];
-    const call = this.newest(this.ask(this.question()!, page)).pipe(
-      map(reply => this.take(rows(reply), Array.isArray(reply) ? undefined : reply?.totalCount, page, renewed)),
+    const call = this.newest(this.answer(page)).pipe(
+      map(answer => this.take(answer)),
       // An overtaken call ends while the newer one is under way.
       finalize(() => this.running() === page && this.running.set(undefined)),
     );
@@ -172,21 +182,40 @@ export class PagedList<T, Q = unknown> {
     });
   }
 
-  private take(given: T[], totalCount: number | null | undefined, page: PageRequest, renewed: T[]): true {
+  /**
+   * Where rows have gone since the last page, those to come have moved up, and the next page would leave some out. It is asked for
+   * again from as many rows further up.
+   */
+  private answer(page: PageRequest, total = this.loaded().total ?? 0): Observable<Answer<T>> {
+    return this.ask(this.question()!, page).pipe(
+      switchMap(reply => {
+        const totalCount = Array.isArray(reply) ? undefined : reply?.totalCount;
+        const gone = total === Infinity ? 0 : total - (totalCount ?? total);
+        if (gone <= 0 || !page.skipCount || !this.options.key) return of({ page, given: rows(reply), totalCount });
+        // A list that shrinks faster than it can be asked for is had from its top.
+        const isAgain = page.maxResultCount > this.size;
+        const skipCount = isAgain ? 0 : Math.max(0, page.skipCount - gone);
+        const maxResultCount = page.maxResultCount + page.skipCount - skipCount;
+        return this.answer({ ...page, skipCount, maxResultCount }, totalCount!);
+      }),
+    );
+  }
+
+  private take({ page, given, totalCount }: Answer<T>): true {
     const { key, endless, whole } = this.options;
-    const before = page.skipCount ? this.rows() : [];
+    const isFirst = !page.skipCount;
+    const before = isFirst ? [] : this.rows();
     const known = new Set(key && before.map(key));
-    const fresh = new Set(key && given.map(key));
     const count = endless ? page.maxResultCount : given.length;
-    // Where the new rows end, the old ones go on, unless some are missing between them or have gone since.
-    const end = renewed.findLastIndex(row => fresh.has(key?.(row))) + 1 || renewed.length;
-    const after = renewed.slice(end, end + Math.max(0, (totalCount ?? Infinity) - count));
-    const skip = page.skipCount + count + after.length;
-    // An empty page is the end whatever the total says: rows may have gone while paging.
-    const total = count && !whole ? (totalCount ?? Infinity) : skip;
-    this.isOutdated &&= page.skipCount > 0;
-    const all = [...before, ...(key ? given.filter(row => !known.has(key(row))) : given), ...after];
-    this.loaded.set(this.changes.reduce<Loaded<T>>(changed, { rows: all, skip, total }));
+    const skip = page.skipCount + count;
+    const loaded: Loaded<T> = {
+      rows: [...before, ...(key ? given.filter(row => !known.has(key(row))) : given)],
+      skip,
+      // An empty page is the end whatever the total says: rows may have gone while paging.
+      total: count && !whole ? (totalCount ?? Infinity) : skip,
+    };
+    this.isOutdated &&= !isFirst;
+    this.loaded.set(isFirst ? this.changes.reduce(changed, loaded) : loaded);
     return true;
   }
 }

@@ -1,4 +1,5 @@
 import { afterNextRender, ApplicationRef, booleanAttribute, Directive, ElementRef, inject, input, output } from '@angular/core';
+import { isSpelling } from '../utils/is-spelling';
 
 /** A form on a phone: the Enter key goes on to the next field that is still empty, and from the last one to the button that sends. */
 @Directive({
@@ -25,8 +26,8 @@ export class EntryFormDirective {
 
   protected goOn(event: Event): void {
     const { target } = event;
-    // Enter also picks the word that an input method offers, and begins a new line in a longer text.
-    if (!(target instanceof HTMLInputElement) || (event as KeyboardEvent).isComposing) return;
+    // In a longer text, Enter begins a new line.
+    if (!(target instanceof HTMLInputElement) || isSpelling(event as KeyboardEvent)) return;
     event.preventDefault();
     // The button may not know yet of what was typed or filled in just now.
     this.app.tick();

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { AppComponentBase } from '../app-component-base';
 
-/** In place of an empty list, or of one that could not be had. */
+/** In place of an empty list. */
 @Component({
   selector: 'no-data',
   template: `

@@ -8,6 +8,7 @@ import { take } from 'rxjs';
 import { AppComponentBase } from '../app-component-base';
 import { RowSource } from '../calls/paged-list';
 import { sayWhile } from '../calls/say-while';
+import { AwaitedComponent } from '../no-data/awaited.component';
 import { NoDataComponent } from '../no-data/no-data.component';
 import { remToPixels } from '../utils/rem';
 import { RowDirective } from './row.directive';
@@ -22,6 +23,7 @@ import { scrolledList } from './scrolled-list';
   templateUrl: './rows.component.html',
   styleUrl: './rows.component.scss',
   imports: [
+    AwaitedComponent,
     CdkFixedSizeVirtualScroll,
     CdkVirtualForOf,
     CdkVirtualScrollViewport,

@@ -1,7 +1,7 @@
 import type { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { afterNextRender, DestroyRef, effect, inject, Injector, Signal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { auditTime, fromEvent, merge } from 'rxjs';
+import { auditTime, fromEvent, map, merge } from 'rxjs';
 import { RowSource } from '../calls/paged-list';
 
 /**
@@ -13,11 +13,12 @@ export function scrolledList(viewport: Signal<CdkVirtualScrollViewport>, list: S
   const page = inject(DestroyRef);
   const isAtEnd = signal(false);
 
-  const follow = (area: CdkVirtualScrollViewport) => {
+  const look = () => isAtEnd.set(viewport().getRenderedRange().end >= viewport().getDataLength());
+  const follow = (isByHand = false) => {
     const { options, offset } = list();
-    isAtEnd.set(area.getRenderedRange().end >= area.getDataLength());
-    // Rows that fit on the screen are no reason to go on asking for a list without end: the user has to scroll.
-    if (isAtEnd() && (!options.endless || offset)) void list().loadMore();
+    look();
+    // Rows that fit on the screen are no reason to go on asking for a list without end: the user has to try to scroll.
+    if (isAtEnd() && (isByHand || !options.endless || offset)) void list().loadMore();
   };
   afterNextRender(() => {
     const area = viewport();
@@ -30,9 +31,15 @@ export function scrolledList(viewport: Signal<CdkVirtualScrollViewport>, list: S
     scrolled.pipe(takeUntilDestroyed(page)).subscribe(() => (list().offset = element.scrollTop));
     // Scrolling on near the end asks once more for what failed, though not in every frame. At the very end nothing scrolls any more.
     const dragged = merge(scrolled, fromEvent(element, 'touchend')).pipe(auditTime(500));
-    merge(area.renderedRangeStream, dragged)
+    merge(area.renderedRangeStream.pipe(map(() => false)), dragged.pipe(map(() => true)))
       .pipe(takeUntilDestroyed(page))
-      .subscribe(() => follow(area));
+      .subscribe(follow);
+  });
+  effect(() => {
+    const { loading, failure, options } = list();
+    if (loading()) return;
+    // Rows that are there at once, or as they were, move nothing. By itself, the list asks neither again for what failed nor without end.
+    afterNextRender(failure() || options.endless ? look : () => follow(), { injector });
   });
   effect(() => {
     const { offset } = list().target();
@@ -46,14 +53,18 @@ export function scrolledList(viewport: Signal<CdkVirtualScrollViewport>, list: S
     before = now;
     if (!offset || !old.length) return;
     const area = untracked(viewport);
-    const { start, end } = area.getRenderedRange();
-    const rowHeight = area.measureRenderedContentSize() / (end - start);
+    const { start } = area.getRenderedRange();
+    const rowHeight = area.measureRangeSize({ start, end: start + 1 });
     const first = Math.floor(offset / rowHeight);
     const keyOf = options.key ?? (row => row);
-    // What comes in above doesn't push away what is being read.
-    const added = first && first < old.length ? now.findIndex(row => keyOf(row) === keyOf(old[first])) - first : 0;
-    if (added <= 0) return;
-    list().offset += added * rowHeight;
+    // What comes in or goes above doesn't move what is being read. One of two rows may have gone itself, or come up again at the top.
+    const shifts = old.slice(first, first + 2).map((row, index) => {
+      const place = now.findIndex(each => keyOf(each) === keyOf(row));
+      return place < 0 ? -Infinity : place - first - index;
+    });
+    const shift = first ? Math.max(...shifts) : 0;
+    if (!shift || !isFinite(shift)) return;
+    list().offset += shift * rowHeight;
     afterNextRender(() => area.scrollToOffset(list().offset), { injector });
   });
   return isAtEnd;

@@ -1,5 +1,6 @@
 import { booleanAttribute, Component, input, model, output } from '@angular/core';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { isSpelling } from '../utils/is-spelling';
 
 /** A text to look for. It is looked for when the user says so, by the keyboard's search key, or has cleared it. */
 @Component({
@@ -31,8 +32,7 @@ export class SearchBarComponent {
   readonly lookUp = output();
 
   protected search(event: Event, field: IonSearchbar): void {
-    // With this key, people who type Chinese also take over what they have spelled so far.
-    if ((event as KeyboardEvent).isComposing) return;
+    if (isSpelling(event as KeyboardEvent)) return;
     // On a phone the keyboard covers what was found.
     void field.getInputElement().then(input => input.blur());
     this.lookUp.emit();

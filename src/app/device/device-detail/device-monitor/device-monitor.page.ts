@@ -1,5 +1,6 @@
 import {
   Component,
+  computed,
   DestroyRef,
   effect,
   ElementRef,
@@ -20,6 +21,7 @@ import { AbsoluteDragDirective } from '../../../../directives/absolute-drag.dire
 import { closedByBack } from '../../../core/back-key/closed-by-back';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { opener } from '../../../share/calls/busy';
+import { failureText } from '../../../share/calls/failure-text';
 import { loaded } from '../../../share/calls/loaded';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { createAlert } from '../../../share/overlays/overlays';
@@ -28,9 +30,6 @@ import { ReleasedScreen, ReleasedScreens } from '../../shared/released-screens';
 import { GuiVersionConsts } from './context/gui-version-consts';
 import { GuiContextArgs, VirtualDeviceGuiContext } from './context/virtual-device-gui-context';
 import { followTurns, showStatusBar, turnPhone } from './phone-screen';
-
-const notReleased = 'Configure.UnRealeased';
-const notLoaded = 'Configure.LoadFailed';
 
 /** The device's published screen, live. */
 @Component({
@@ -55,8 +54,8 @@ export class DeviceMonitorPage extends AppComponentBase {
 
   protected readonly size = signal(new Size());
   protected readonly guiContext = signal<VirtualDeviceGuiContext | undefined>(undefined);
-  /** The key of what stands in place of the screen. */
-  protected readonly guiError = signal('');
+  /** Why the screen could not be drawn. */
+  private readonly guiError = signal('');
   /** Whether the screen is made for phones. */
   protected readonly isMobileMode = signal(true);
 
@@ -64,21 +63,26 @@ export class DeviceMonitorPage extends AppComponentBase {
     () => this.virtualDeviceId(),
     id => this.screens.get(id),
   );
+  /** For what stands in place of the screen. */
+  protected readonly screen = {
+    loading: this.released.loading,
+    failure: computed(() => {
+      const reason = this.released.failure() || this.guiError();
+      return reason && `${this.l('Configure.LoadFailed')}\n${reason}`;
+    }),
+    reload: () => this.released.reload(),
+  };
 
   constructor() {
     super();
     addIcons({ fullscreen: expand, unfullscreen: contract });
     effect(() => {
       const released = this.released.value();
-      const isFailed = this.released.failure() !== '';
-      untracked(() => {
-        if (released) this.show(released);
-        else if (isFailed) this.guiError.set(notLoaded);
-      });
+      if (released) untracked(() => this.show(released));
     });
     // The screen's own drawing may have failed by the line, too.
     whenLineIsBack(
-      () => this.guiError() === notLoaded,
+      () => this.guiError() !== '',
       () => this.released.reload(),
     );
     effect(onCleanup => {
@@ -113,13 +117,14 @@ export class DeviceMonitorPage extends AppComponentBase {
 
   protected fail(error: unknown): void {
     this.guiContext()?.dispose();
-    this.guiError.set(error instanceof ConfigIsEmptyError ? notReleased : notLoaded);
+    this.guiContext.set(undefined);
+    if (!(error instanceof ConfigIsEmptyError)) this.guiError.set(failureText(error));
   }
 
   private show({ info, mainView }: ReleasedScreen): void {
     const released = info?.releasedConfigure;
-    this.guiError.set(released ? '' : notReleased);
-    if (!released) return;
+    this.guiError.set('');
+    if (!released) return this.guiContext.set(undefined);
     this.isMobileMode.set(released.isMobileType);
     const args = new GuiContextArgs(this.virtualDeviceId(), info, released.configurePermissions, mainView);
     this.guiContext.set(runInInjectionContext(this.injector, () => new VirtualDeviceGuiContext(args)));

@@ -5,10 +5,11 @@ import {
   VirtualDeviceAlarmServiceProxy,
   VirtualDeviceHistoryAlarmDto,
 } from '../../../core/service-proxies/platform/virtual-device-alarm.service-proxy';
+import { rows } from '../../../core/service-proxies/kit/rows';
 import { VirtualDeviceDataSourceServiceProxy } from '../../../core/service-proxies/platform/virtual-device-data-source.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { loaded } from '../../../share/calls/loaded';
-import { PageRequest, pagedList } from '../../../share/calls/paged-list';
+import { pagedList, RowSource } from '../../../share/calls/paged-list';
 import { DateTimeFieldComponent } from '../../../share/date-time-field/date-time-field.component';
 import { PickedTime } from '../../../share/date-time-field/time-kinds';
 import { dateTimeText } from '../../../share/dates';
@@ -16,6 +17,7 @@ import { ChoiceFieldComponent } from '../../../share/entry/choice-field.componen
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
+import { olderAlarms } from './older-alarms';
 
 /** The platform files alarms by days of UTC, whatever the zone in which the user reads the date. */
 const utcDay = (date: PickedTime) => DateTime.fromISO(String(date), { zone: 'utc' });
@@ -46,18 +48,18 @@ export class HistoryAlarmPage extends AppComponentBase {
   protected readonly selectedDataSourceCode = linkedSignal<string | null>(() => this.deviceDataSources.value()?.[0]?.value ?? null);
 
   protected readonly formatAlarmTime = dateTimeText;
-  protected readonly historyAlarms = pagedList(
+  protected readonly historyAlarms: RowSource<VirtualDeviceHistoryAlarmDto> = pagedList(
     () => ({
       id: this.virtualDeviceId(),
       dataSourceCode: this.selectedDataSourceCode(),
       startDate: utcDay(this.startDate()),
       endDate: utcDay(this.endDate()).endOf('day'),
     }),
-    ({ dataSourceCode, ...question }, { maxResultCount, last }: PageRequest<VirtualDeviceHistoryAlarmDto>) => {
-      // After an alarm without a time there is nowhere to go on from.
-      const endDate = last ? last.timestamp?.minus({ milliseconds: 1 }) : question.endDate;
-      if (dataSourceCode === null || !endDate) return of([]);
-      return this.alarms.getHistoryAlarms({ ...question, dataSourceCode, endDate, limit: -maxResultCount });
+    ({ dataSourceCode, ...question }, { maxResultCount, last }) => {
+      if (dataSourceCode === null) return of([]);
+      const upTo = (endDate: DateTime, limit: number) =>
+        this.alarms.getHistoryAlarms({ ...question, dataSourceCode, endDate, limit: -limit }).pipe(map(rows));
+      return last ? olderAlarms(this.historyAlarms.rows(), maxResultCount, upTo) : upTo(question.endDate, maxResultCount);
     },
   );
 

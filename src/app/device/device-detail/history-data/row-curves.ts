@@ -1,4 +1,4 @@
-import { type ChartOption, isAlone } from '@marlune/hv-gui';
+import { type ChartOption, type CurvePoint, isAlone } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
 import { VirtualDeviceHistoryDataRowDto } from '../../../core/service-proxies/platform/virtual-device-history-data.service-proxy';
 
@@ -15,12 +15,11 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
   return {
     color,
     legend: { type: 'scroll', top: 0 },
-    tooltip: { trigger: 'axis', renderMode: 'richText', confine: true },
+    time: { format: 'yyyy-MM-dd HH:mm:ss' },
     grid: { top: 32, right: 20, bottom: 44, left: 8, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
     xAxis: {
       type: 'time',
       axisLabel: { hideOverlap: true, formatter: label(isWithinDay ? 'HH:mm:ss' : 'MM-dd HH:mm') },
-      axisPointer: { label: { formatter: ({ value }) => label('yyyy-MM-dd HH:mm:ss')(value) } },
     },
     yAxis: { type: 'value', scale: true },
     dataZoom: [
@@ -35,7 +34,7 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
         ...{ type: 'line', name, symbolSize: 5, showAllSymbol: true },
         symbol: rows.length <= mostSymbols ? 'circle' : 'none',
         data: values.map((value, at) => {
-          const point = [time(upward[at]), value];
+          const point: CurvePoint = [time(upward[at]), value];
           return isAlone(values, at) ? { value: point, symbol: 'circle' } : point;
         }),
       };

@@ -23,9 +23,11 @@ test.each([
 });
 
 test('names stay readable however deep they stand', () => {
-  const deep = Array.from({ length: 9 }).reduce<GetGroupedDevicesResultDto[]>(
+  const deep = Array.from({ length: 24 }).reduce<GetGroupedDevicesResultDto[]>(
     (subGroups, _, index) => [new GetGroupedDevicesResultDto({ groupId: index, subGroups })],
     [],
   );
-  expect(treeRows(deep, () => true).map(row => row.fontSize)).toEqual([17, 15, 13, 11, 11, 11, 11, 11, 11]);
+  const rows = treeRows(deep, () => true);
+  expect(rows.slice(0, 5).map(row => row.fontSize)).toEqual([17, 15, 13, 11, 11]);
+  expect(rows.at(-1)).toMatchObject({ fontSize: 11, marginLeft: 120 });
 });

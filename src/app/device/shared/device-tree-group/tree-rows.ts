@@ -9,8 +9,9 @@ interface TreeRow {
   fontSize: number;
 }
 
-/** Names further down are smaller, yet must still be read. */
+/** Names further down are smaller and stand further in, yet must still be read. */
 const smallestFont = 11;
+const widestMargin = 120;
 
 /** The tree as the lines that are to be seen: an open group's devices come first, then its subgroups. */
 export function treeRows(
@@ -18,7 +19,7 @@ export function treeRows(
   isOpen: (group: GetGroupedDevicesResultDto) => boolean,
   level = 1,
 ): TreeRow[] {
-  const look = { marginLeft: (level - 1) * 10, fontSize: Math.max(smallestFont, 17 - 2 * (level - 1)) };
+  const look = { marginLeft: Math.min(widestMargin, (level - 1) * 10), fontSize: Math.max(smallestFont, 17 - 2 * (level - 1)) };
   return groups.flatMap(group => {
     const head = { group, ...look };
     if (!isOpen(group)) return [head];

@@ -38,7 +38,7 @@ export class WorkOrderToDoPage implements ViewWillEnter {
         .pipe(tap(() => skipCount || this.events.trigger(AppEvents.toDoChanged))),
     { size: 25, key: ticket => ticket.id, place: new ListPlace<MyTicket>() },
   );
-  protected readonly goWorkDetail = ticketOpener('work-order-issue-detail');
+  private readonly openTicket = ticketOpener('work-order-issue-detail');
 
   constructor() {
     afterLateOrder(() => void this.list.renew());
@@ -46,6 +46,11 @@ export class WorkOrderToDoPage implements ViewWillEnter {
 
   ionViewWillEnter(): void {
     this.isAscending.set(undefined);
-    void this.list.refresh();
+    void this.list.restart();
+  }
+
+  protected goWorkDetail(ticket: MyTicket): void {
+    this.list.leave();
+    this.openTicket(ticket, this.isTab() ? { isIonRouter: true } : {});
   }
 }

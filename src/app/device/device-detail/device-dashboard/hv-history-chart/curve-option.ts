@@ -1,6 +1,5 @@
-import { type ChartOption, isAlone } from '@marlune/hv-gui';
+import { type ChartOption, type CurvePoint, isAlone } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
-import { dateTimeText } from '../../../../share/dates';
 import { Curve } from './history-curves';
 
 const grey = { color: '#8b98b8', fontSize: 10 };
@@ -18,7 +17,6 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
       type: 'time',
       axisLine: { ...dashed, onZero: false },
       axisTick: { show: false },
-      axisPointer: { label: { formatter: ({ value }) => dateTimeText(DateTime.fromMillis(Number(value))) } },
       axisLabel: { ...grey, hideOverlap: true, formatter: (time: number) => DateTime.fromMillis(time).toFormat('HH:mm\nMM-dd') },
     },
     yAxis: {
@@ -29,18 +27,7 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
       axisTick: { show: false },
       axisLabel: grey,
     },
-    tooltip: {
-      trigger: 'axis',
-      backgroundColor: 'rgba(0, 0, 0, 0.6)',
-      borderWidth: 0,
-      padding: 8,
-      textStyle: { color: 'white', fontSize: 12 },
-      // Long names take more lines rather than the way out of the chart.
-      extraCssText: 'max-width: calc(100% - 16px); white-space: normal; overflow-wrap: anywhere',
-      axisPointer: { type: 'cross', label: { show: false }, lineStyle: { type: 'dotted' }, crossStyle: { type: 'dotted' } },
-      // Where the finger isn't.
-      position: ([x], _, __, ___, { viewSize: [width], contentSize: [own] }) => [x < width / 2 ? width - own - 8 : 8, 8],
-    },
+    time: { format: 'yyyy-MM-dd HH:mm:ss' },
     // A finger that goes up or down scrolls the page.
     dataZoom: [{ type: 'inside', start: 0, end: 20, throttle: 0, preventDefaultMouseMove: false }],
     legend: {
@@ -60,7 +47,7 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
         sampling: 'minmax',
         areaStyle: { opacity: 0.15 },
         data: points.map(({ timeStamp }, at) => {
-          const point = [millisOf(timeStamp), values[at]];
+          const point: CurvePoint = [millisOf(timeStamp), values[at]];
           return isAlone(values, at) ? { value: point, symbol: 'circle', symbolSize: 5 } : point;
         }),
       };

@@ -1,0 +1,72 @@
+import { IANAZone } from 'luxon';
+import { expect, test } from 'vitest';
+import { formatReading, getToldTime, Points, readCurve, tellApart } from './reading';
+import { getTimeMarks } from './time-marks';
+
+const curve: Points = [[100, 1], [200, 2], { value: [300, null] }, [400, 4], [450, NaN], [500, 5]];
+
+test.each([
+  ['before its first point', 99, null],
+  ['at a point', 200, 2],
+  ['between two, without reckoning', 299, 2],
+  ['in a gap', 399, null],
+  ['at what is no number', 450, null],
+  ['at its last point', 500, 5],
+  ['after its end', 510, null],
+])('a curve tells its last value up to a time: %s', (_, time, value) => expect(readCurve(curve, time, 1)).toBe(value));
+
+const [early, late]: Points[] = [
+  [
+    [0, 1],
+    [60, 2],
+    [120, 3],
+  ],
+  [
+    [5, 10],
+    [65, 20],
+    [125, 30],
+  ],
+];
+
+test.each([
+  ['close together on the screen', 60, 10, 65, [2, 20]],
+  ['drawn apart', 60, 2, 60, [2, 10]],
+  ['at the end of one of them', 125, 10, 125, [3, 30]],
+  ['in the middle of many', 65, 1000, 65, [2, 20]],
+])('curves recorded a moment apart are told together: points %s', (_, time, place, told, values) => {
+  expect(getToldTime([early, late], time, place)).toBe(told);
+  expect([early, late].map(points => readCurve(points, told, place))).toEqual(values);
+});
+
+test.each([
+  [-0.9589242746631385, '-0.958924'],
+  [0.1 + 0.2, '0.3'],
+  [2.9999999999999996, '3'],
+  [0.000012345678, '0.0000123457'],
+  [12345.678, '12345.7'],
+  [99.99999, '99.9999'],
+  [1234567.89, '1234567'],
+  [12345678901, '12345678901'],
+])('%d is told as %s', (value, text) => expect(formatReading(value)).toBe(text));
+
+test.each<[string, string[], string[], string[]?]>([
+  ['by their numbers', ['Line 2, zone 1 temperature', 'Line 2, zone 12 temperature'], ['1', '12'], ['zone 1', 'zone 12']],
+  ['by whole words', ['inletValve', 'innerValve'], ['inlet', 'inner']],
+  ['when one is another with more to it', ['pump', 'pump speed'], ['pump', 'pump speed']],
+  ['by Chinese characters', ['一号泵温度', '二号泵温度'], ['一', '二']],
+  ['with nothing in common', ['level', 'T1'], ['level', 'T1']],
+])('names are told apart %s', (_, names, short, longer = short) => {
+  expect(tellApart(names)).toEqual(short);
+  expect(tellApart(names, true)).toEqual(longer);
+});
+
+test.each([
+  ['hours of a zone with half an hour', 'Asia/Kolkata', '2026-05-04T00:10Z', '2026-05-04T04:00Z', ['00:30', '01:30', '02:30', '03:30']],
+  ['days', 'Asia/Shanghai', '2026-05-04T00:00Z', '2026-05-07T00:00Z', ['16:00', '16:00', '16:00']],
+  ['days, over a change of the clocks', 'Europe/Berlin', '2026-03-27T12:00Z', '2026-03-30T12:00Z', ['23:00', '23:00', '22:00']],
+  ['days, over years', 'Asia/Shanghai', '2016-05-04T00:00Z', '2026-05-04T00:00Z', ['16:00', '16:00', '16:00', '16:00']],
+  ['seconds, if there are any', 'Asia/Shanghai', '2026-05-04T00:01:02.003Z', '2026-05-04T00:01:02.003Z', ['00:01']],
+])('an axis is marked at full %s', (_, zone, first, last, marks) => {
+  const times = getTimeMarks(Date.parse(first), Date.parse(last), 4, new IANAZone(zone));
+  expect(times.map(time => new Date(time).toISOString().slice(11, 16))).toEqual(marks);
+});

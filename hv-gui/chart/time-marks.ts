@@ -1,0 +1,29 @@
+import { DateTime, Zone } from 'luxon';
+
+const second = 1000;
+const minute = 60 * second;
+const hour = 60 * minute;
+const day = 24 * hour;
+
+/** The distances between marks that people can count in. */
+const steps = [
+  ...[1, 2, 5, 10, 30].map(count => count * second),
+  ...[1, 2, 5, 10, 30].map(count => count * minute),
+  ...[1, 2, 3, 6, 12].map(count => count * hour),
+  ...[1, 2, 7, 14, 28].map(count => count * day),
+];
+
+/** Full minutes, hours or days of a zone between two times, no more than have room. */
+export function getTimeMarks(first: number, last: number, room: number, zone: Zone = DateTime.local().zone): number[] {
+  const distance = (last - first) / room;
+  const step = steps.find(step => step >= distance) ?? Math.ceil(distance / day) * day;
+  const offsetAt = (time: number) => zone.offset(time) * minute;
+  const marks: number[] = [];
+  // Counted by the clock on the wall, so that days begin at midnight on both sides of a change of the clocks.
+  for (let wall = Math.ceil((first + offsetAt(first)) / step) * step; ; wall += step) {
+    const time = wall - offsetAt(wall - offsetAt(first));
+    // One odd time is better than none.
+    if (!(time <= last)) return marks.length ? marks : [first];
+    marks.push(time);
+  }
+}

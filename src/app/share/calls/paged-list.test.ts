@@ -1,0 +1,37 @@
+import { of } from 'rxjs';
+import { describe, expect, test } from 'vitest';
+import { PagedList } from './paged-list';
+
+describe('of rows that go elsewhere while one scrolls, a paged list leaves no other out', () => {
+  const all = Array.from({ length: 12 }, (_, index) => index + 1);
+  const inAll = (ids: number[]) => ids.length;
+  const after = (ids: number[], skip: number) => ids.length - skip;
+
+  test.each([
+    // what goes before the second request, the third and so on, and what the server counts
+    ['some that are held', [[2, 3]], inAll],
+    ['all that are held', [[1, 2, 3]], inAll],
+    ['more than are held', [[1, 3, 4, 5, 6]], inAll],
+    ['more than are held, while others come in above', [[1, 3, 4, 5, 6]], inAll, [13]],
+    ['some that were still to come', [[8, 11]], inAll],
+    ['more while they are asked for again', [[1], [2], [3, 4], [5]], inAll],
+    ['one before each answer', [...all.map(id => [id])], inAll],
+    ['none, where the server counts only what is left', [], after],
+  ])('%s', async (_, going, count, coming: number[] = []) => {
+    let ids = all;
+    let requests = 0;
+    const list = new PagedList<number>(
+      (_question, { skipCount, maxResultCount }) => {
+        const gone = going[requests++ - 1] ?? [];
+        ids = [...(requests === 2 ? coming : []), ...ids.filter(id => !gone.includes(id))];
+        return of({ items: ids.slice(skipCount, skipCount + maxResultCount), totalCount: count(ids, skipCount) });
+      },
+      () => undefined,
+      { size: 3, key: id => id },
+    );
+    await list.refresh();
+    while (!list.ended() && requests < 10) await list.loadMore();
+    expect(list.ended()).toBe(true);
+    expect(list.rows().filter(id => ids.includes(id))).toEqual(ids);
+  });
+});
