@@ -19,8 +19,8 @@ export interface HttpRequestOptions {
   cache?: RequestCache;
 }
 
-/** Milliseconds until the answer to a question counts as lost: on a line that has died unnoticed, none would ever come. */
-const patience = 60_000;
+/** Milliseconds until an answer counts as lost: on a line that has died unnoticed, none would ever come. */
+const patience = { question: 60_000, order: 120_000 };
 
 /** The one way of all API calls: stamps each request, opens the platform's envelope, notices an expired session. */
 @Injectable({ providedIn: 'root' })
@@ -49,7 +49,7 @@ export class AbpIonicHttp {
       return () => isQuestion && leaving.abort();
     });
     const giveUp = () => throwError(() => new LostConnection('The answer took too long.'));
-    return isQuestion ? answer.pipe(timeout({ each: patience, with: giveUp })) : answer;
+    return answer.pipe(timeout({ each: isQuestion ? patience.question : patience.order, with: giveUp }));
   }
 
   private async send(url: string, options: HttpRequestOptions, signal: AbortSignal): Promise<HttpReply> {

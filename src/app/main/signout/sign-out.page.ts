@@ -11,7 +11,8 @@ import { AccountServiceProxy } from '../../core/service-proxies/platform/account
 import { AppSessionService } from '../../core/session/app-session.service';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppVersionComponent } from '../../share/app-version/app-version.component';
-import { busyGuard, opener } from '../../share/calls/busy';
+import { opener } from '../../share/calls/busy';
+import { orderGuard } from '../../share/calls/orders';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { createAlert } from '../../share/overlays/overlays';
 import { profilePicture } from '../../share/profile-picture';
@@ -30,7 +31,7 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private readonly nav = inject(NavController);
   private readonly open = opener();
   /** The server has signed the user out: whatever he does meanwhile, the phone must forget him, too. */
-  protected readonly leaving = busyGuard({ outlivesPage: true });
+  protected readonly leaving = orderGuard();
 
   protected readonly appSession = inject(AppSessionService);
   protected readonly appRecordNumber = inject(UserConfiguration).document.appRecordNumber;

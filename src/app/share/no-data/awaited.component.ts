@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { AppComponentBase } from '../app-component-base';
 import { Loaded } from '../calls/loaded';
 
-/** In place of what a page can't show yet: why, or that it is on its way. */
+/** In place of what a page can't show yet: that it is on its way, or why it isn't there, and the way to ask for it again. */
 @Component({
   selector: 'app-awaited',
   template: `
@@ -10,6 +10,9 @@ import { Loaded } from '../calls/loaded';
       <p class="tip-content loading">{{ l('Loading') }}</p>
     } @else {
       <p class="tip-content">{{ of().failure() || l(emptyText()) }}</p>
+      @if (of().failure() && of().reload) {
+        <button type="button" (click)="of().reload?.()">{{ l('TryAgain') }}</button>
+      }
     }
   `,
   styles: `
@@ -22,10 +25,23 @@ import { Loaded } from '../calls/loaded';
         visibility: hidden;
       }
     }
+
+    button {
+      display: block;
+      min-width: 120px;
+      min-height: 44px;
+      margin: 0 auto;
+      padding: 0 20px;
+      border: 1px solid currentcolor;
+      border-radius: 22px;
+      background: none;
+      color: var(--link-color);
+      font: inherit;
+    }
   `,
 })
 export class AwaitedComponent extends AppComponentBase {
-  readonly of = input.required<Pick<Loaded<unknown>, 'failure' | 'loading'>>();
+  readonly of = input.required<Pick<Loaded<unknown>, 'failure' | 'loading'> & Partial<Pick<Loaded<unknown>, 'reload'>>>();
   /** The key of what stands there when the server has nothing. */
   readonly emptyText = input('NoData');
 }

@@ -18,6 +18,7 @@ import {
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard, opener } from '../../share/calls/busy';
 import { newestOnly } from '../../share/calls/newest';
+import { orderGuard } from '../../share/calls/orders';
 import { sayWhile } from '../../share/calls/say-while';
 import { phoneTimeText } from '../../share/dates';
 import { createAlert } from '../../share/overlays/overlays';
@@ -51,7 +52,7 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   private readonly modals = new ModalController();
   private readonly open = opener();
   private readonly judging = busyGuard();
-  private readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
+  private readonly saving = orderGuard();
   private readonly newest = newestOnly();
 
   protected readonly punchKinds = punchKinds;
@@ -75,7 +76,7 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
 
   constructor() {
     super();
-    sayWhile(() => this.judging.active() || this.saving.active());
+    sayWhile(this.judging.active);
     this.profilePicture.load();
     this.rules.catch(failure => console.warn('The rules are asked for again when they are needed.', failure));
     void this.getLatestWorkAttendanceRecord();

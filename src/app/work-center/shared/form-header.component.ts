@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import type { Observable } from 'rxjs';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard } from '../../share/calls/busy';
+import { orderGuard } from '../../share/calls/orders';
 import { sayWhile } from '../../share/calls/say-while';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 
@@ -16,9 +16,6 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
       <ion-buttons slot="end">
         <ion-button [disabled]="disabled()" (click)="send.emit()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
-      @if (isBusy()) {
-        <div below class="busy"></div>
-      }
     </app-page-header>
   `,
   styles: `
@@ -26,37 +23,11 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
     :host {
       display: contents;
     }
-
-    .busy {
-      position: absolute;
-      bottom: 0;
-      left: 0;
-      z-index: 11;
-      width: 30%;
-      height: 3px;
-      background: var(--ion-color-primary);
-      /* The loading indicator comes first and goes by itself. */
-      animation:
-        move 1.2s ease-in-out infinite alternate,
-        appear 0s 1.3s both;
-    }
-
-    @keyframes move {
-      to {
-        left: 70%;
-      }
-    }
-
-    @keyframes appear {
-      from {
-        visibility: hidden;
-      }
-    }
   `,
 })
 export class FormHeaderComponent extends AppComponentBase {
   private readonly header = viewChild.required(PageHeaderComponent);
-  private readonly sending = busyGuard({ isOrder: true, outlivesPage: true });
+  private readonly sending = orderGuard();
 
   readonly title = input.required<string>();
   readonly fallback = input.required<string>();
@@ -72,7 +43,7 @@ export class FormHeaderComponent extends AppComponentBase {
 
   constructor() {
     super();
-    sayWhile(this.isBusy);
+    sayWhile(this.busy);
   }
 
   /** Sends the form once and leaves its page. Who has left it before is told all the same what became of it. */
@@ -81,7 +52,7 @@ export class FormHeaderComponent extends AppComponentBase {
       order,
       () => {
         done();
-        return this.header().goBack();
+        return () => this.header().goBack();
       },
       failed,
     );

@@ -59,6 +59,6 @@ export class CreateReportPage extends AppComponentBase {
   }
 
   private showToast(message: string): void {
-    void AppHelper.showToastTip(message, 'middle', 1000);
+    void AppHelper.showToastTip(message);
   }
 }

@@ -5,11 +5,8 @@ import { UserConfiguration } from '../../../../abp/user-configuration/user-confi
 import { ToastService } from '../../../core/message/toast.service';
 import { EntityDtoOfInt32, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { busyGuard } from '../../../share/calls/busy';
-import { afterLateOrder } from '../../../share/calls/late-orders';
 import { loaded } from '../../../share/calls/loaded';
-import { sayWhile } from '../../../share/calls/say-while';
-import { AwaitedComponent } from '../../../share/no-data/awaited.component';
+import { orderGuard } from '../../../share/calls/orders';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
 import { unseenOpener } from '../../shared/open-unseen';
 import { WorkOrderStatus, WorkOrderType } from '../../shared/work-order-state';
@@ -27,7 +24,7 @@ const actions: Record<number, string | undefined> = {
 @Component({
   selector: 'work-order-detail',
   templateUrl: './work-order-detail.page.html',
-  imports: [AwaitedComponent, WorkDetailComponent, WorkOrderInfoPage, WorkOrderProgressPage],
+  imports: [WorkDetailComponent, WorkOrderInfoPage, WorkOrderProgressPage],
 })
 export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnter {
   private readonly workOrders = inject(WorkOrderServiceProxy);
@@ -35,28 +32,23 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly openUnseen = unseenOpener();
-  private readonly accepting = busyGuard({ isOrder: true });
+  private readonly accepting = orderGuard();
 
   readonly workOrderId = input<string>();
 
   protected readonly detail = loaded(
     () => this.workOrderId(),
     id => this.workOrders.getMyWorkOrderInfo(id),
+    { followsOrders: true },
   );
   protected readonly workOrder = computed(() => this.detail.value()?.workOrder);
-  private readonly state = linkedSignal<number | undefined>(() => this.workOrder()?.state);
+  private readonly state = linkedSignal<number | undefined>(() => this.detail.known()?.workOrder?.state);
   protected readonly selectedTabIndex = linkedSignal({ source: this.workOrderId, computation: () => 0 });
   protected readonly action = computed(() => {
     const isExecutor = this.workOrder()?.executorId === this.configuration.document.session?.userId;
     return isExecutor ? actions[this.state() ?? 0] : undefined;
   });
   protected readonly isCompleted = computed(() => this.state() === WorkOrderStatus.Completed);
-
-  constructor() {
-    super();
-    sayWhile(this.accepting.active);
-    afterLateOrder(() => this.detail.reload());
-  }
 
   ionViewWillEnter(): void {
     this.detail.reload();

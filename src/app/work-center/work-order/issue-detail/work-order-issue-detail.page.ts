@@ -10,10 +10,9 @@ import { ChosenHandler, StepStateEnum, TicketForm } from '../../../core/service-
 import { TicketServiceProxy } from '../../../core/service-proxies/ticket/ticket.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { AppEvents } from '../../../share/app-events';
-import { busyGuard } from '../../../share/calls/busy';
 import { failureText } from '../../../share/calls/failure-text';
 import { loaded } from '../../../share/calls/loaded';
-import { sayWhile } from '../../../share/calls/say-while';
+import { orderGuard } from '../../../share/calls/orders';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { peopleChooser } from '../common/hand-over/people-chooser';
@@ -45,7 +44,7 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   readonly workId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
+  protected readonly saving = orderGuard();
   protected readonly ticket = loaded(
     () => this.workId(),
     id => this.app.ticketGet(id),
@@ -61,16 +60,11 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
     return { code, templateId, templateStepId: this.step()?.templateStepId };
   });
 
-  constructor() {
-    super();
-    sayWhile(this.saving.active);
-  }
-
   protected saveTicket(form: TicketForm): void {
     this.saving(this.tickets.step(this.workId()!, this.step()!.id, form), () => {
       void this.toast.success(this.l('WorkOrder.SuccessfullyProcessedWorkOrder'));
       this.events.trigger(AppEvents.toDoChanged);
-      return this.header().goBack();
+      return () => this.header().goBack();
     });
   }
 
@@ -89,10 +83,10 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
         ['T001', 'T002'].includes(failure.error?.code ?? '') ? of(failureText(failure)) : throwError(() => failure),
       ),
     );
-    this.saving(call, async refusal => {
-      await this.header().goBack();
+    this.saving(call, refusal => {
       if (refusal) void this.toast.error(refusal);
       else void this.toast.success(this.l('WorkOrder.TransferSuccessful'));
+      return () => this.header().goBack();
     });
   }
 }

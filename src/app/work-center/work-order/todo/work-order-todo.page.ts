@@ -5,7 +5,7 @@ import { EventBus } from '../../../../abp/event-bus/event-bus';
 import { MyServiceProxy, MyTicket } from '../../../core/service-proxies/ticket/my.service-proxy';
 import { StepStateEnum } from '../../../core/service-proxies/ticket/ticket.records';
 import { AppEvents } from '../../../share/app-events';
-import { afterLateOrder } from '../../../share/calls/late-orders';
+import { afterOrder } from '../../../share/calls/orders';
 import { ListPlace } from '../../../share/calls/list-place';
 import { pagedList } from '../../../share/calls/paged-list';
 import { RowDirective } from '../../../share/rows/row.directive';
@@ -41,7 +41,7 @@ export class WorkOrderToDoPage implements ViewWillEnter {
   protected readonly goWorkDetail = ticketOpener('work-order-issue-detail');
 
   constructor() {
-    afterLateOrder(() => void this.list.renew());
+    afterOrder(() => void this.list.renew());
   }
 
   ionViewWillEnter(): void {

@@ -70,6 +70,6 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   }
 
   private showToast(message: string): void {
-    void AppHelper.showToastTip(message, 'middle', 1000);
+    void AppHelper.showToastTip(message);
   }
 }

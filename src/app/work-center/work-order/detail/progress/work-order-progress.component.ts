@@ -28,6 +28,7 @@ export class WorkOrderProgressPage {
   protected readonly progress = loaded(
     () => this.workOrderId(),
     id => this.service.getProgresses(id),
+    { followsOrders: true },
   );
   protected readonly steps = computed((): Steps => ({
     0: { title: 'WorkOrder.Dispatch', content: 'WorkOrder.DispatchWorkOrder', state: Start },
