@@ -51,6 +51,7 @@ import { createAlert } from '../../share/overlays/overlays';
 import { GuidGenerator } from '../../share/virtual-device/guid-generator';
 import { VirtualDeviceMapStateCommnuicator } from '../../share/virtual-device/map-state-communicator';
 import { VirtualDeviceSignalRService } from '../../share/virtual-device/virtual-device-signalr.service';
+import { LostLineComponent } from '../shared/lost-line.component';
 import { DeviceLayer } from './device-layer';
 import { DeviceMapDetail } from './device-map-detail.component';
 import { CardEntry } from './card-entry';
@@ -70,7 +71,7 @@ interface OpenMap {
   styleUrl: './device-map.component.scss',
   // The map service builds its own elements.
   encapsulation: ViewEncapsulation.None,
-  imports: [DeviceMapDetail, IonIcon],
+  imports: [DeviceMapDetail, IonIcon, LostLineComponent],
 })
 export class DeviceMap extends AppComponentBase implements OnDestroy {
   private readonly deviceMap = inject(DeviceMapServiceProxy);
