@@ -240,3 +240,40 @@ test('who does not manage repairs cannot dispatch or close them', async ({ app, 
   await expect(page.locator('repair-info')).toContainText('grinding noise');
   await expect(page.locator('repair-detail').getByRole('button', { name: /Done|Assign/ })).toHaveCount(0);
 });
+
+test('after an order the actions of the old state stay gone, even when the repair cannot be had anew', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  await page.getByRole('button', { name: 'Done' }).click();
+  sandbox.faults.add({ path: 'Repair/GetRepairDetail', status: 500, message: 'Out of order' });
+  await submit(page).click();
+  await expect(page.getByText('Mark as finished success!')).toBeVisible();
+  await expect(page.locator('repair-mark-as-complete')).toHaveCount(0);
+  await expect(page.locator('repair-info')).toContainText('grinding noise');
+  // Why it can't be had waits until the words about the order have been read.
+  await expect(page.getByText('Mark as finished success!')).toBeVisible();
+  await expect(page.getByText('Out of order')).toBeVisible();
+  await expect(page.getByRole('button', { name: /Done|Assign/ })).toHaveCount(0);
+});
+
+test('a repair that cannot be had is asked for again where it is missing', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'Repair/GetRepairDetail', status: 500 });
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  await expect(page.locator('repair-info')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.locator('repair-info')).toContainText('grinding noise');
+});
+
+test('pictures that are missing show as such', async ({ app, page }) => {
+  await page.route(/Repair\/.*/, route =>
+    route.request().resourceType() === 'image' ? route.fulfill({ status: 404, body: '' }) : route.fallback(),
+  );
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  await expect(page.locator('picture-strip img').first()).toHaveCSS('content', /missing-picture/);
+});
