@@ -194,6 +194,25 @@ test('a punch counts as soon as it is saved, and its time follows', async ({ app
   await expect(page.getByText('Time：')).toBeVisible({ timeout: 10_000 });
 });
 
+test('a punch that is still being saved when its page is opened anew is not asked for again', async ({ app, page, platform }) => {
+  const { all } = platform.sandbox.world.attendances;
+  const before = all.length;
+  const held: Route[] = [];
+  await page.route('**/SaveWorkAttendance', route => void held.push(route));
+  await (await app.signedIn()).start();
+  await open(page);
+  await circle(page).click();
+  await press(page, 'Confirm');
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await press(page, 'Clocking-in');
+  await circle(page).click();
+  await page.waitForTimeout(500);
+  await held[0].continue();
+  await expect(circle(page)).toContainText('Success');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  expect(all).toHaveLength(before + 1);
+});
+
 test('a punch whose answer is lost has not failed: the page shows what became of it', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await open(page);

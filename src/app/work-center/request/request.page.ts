@@ -90,9 +90,8 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
   }
 
   protected addRequestPage(): void {
-    // The last one still waits for its pictures.
-    if (this.request.requestPics.awaited()) return void this.toast.warn(this.l('Submitting'));
-    this.request.clean();
+    if (this.request.requestPics.awaited() || this.request.isSending()) return void this.toast.warn(this.l('Submitting'));
+    this.request.begin();
     this.openUnseen('/main/work-center/request/add-request');
   }
 }

@@ -1,11 +1,13 @@
-import { Component, computed, input, output, viewChild } from '@angular/core';
+import { Component, computed, inject, input, output, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import type { Observable } from 'rxjs';
+import { ToastService } from '../../core/message/toast.service';
 import { AppComponentBase } from '../../share/app-component-base';
 import { orderGuard } from '../../share/calls/orders';
 import { sayWhile } from '../../share/calls/say-while';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
+import type { Upload, Uploads } from './uploads/uploads';
 
 /** The bar of a page with a form, which is sent from there. */
 @Component({
@@ -27,6 +29,7 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
 })
 export class FormHeaderComponent extends AppComponentBase {
   private readonly header = viewChild.required(PageHeaderComponent);
+  private readonly toast = inject(ToastService);
   private readonly sending = orderGuard();
 
   readonly title = input.required<string>();
@@ -39,11 +42,19 @@ export class FormHeaderComponent extends AppComponentBase {
   /** The user wants it sent. */
   readonly send = output();
 
-  readonly isBusy = computed(() => this.busy() || this.sending.active());
+  readonly isSending = this.sending.active;
+  readonly isBusy = computed(() => this.busy() || this.isSending());
 
   constructor() {
     super();
     sayWhile(this.busy);
+  }
+
+  /** Waits for the form's files. Without one of them it can't be sent, which the user is told wherever he is. */
+  async areSent<T, A>(uploads: Uploads<T, A>, isNeeded?: (upload: Upload<T, A>) => boolean): Promise<boolean> {
+    const failure = await uploads.settled(isNeeded);
+    if (failure) void this.toast.error(`${this.title()}: ${this.l('NotSent')}\r\n${failure}`);
+    return !failure;
   }
 
   /** Sends the form once and leaves its page. Who has left it before is told all the same what became of it. */

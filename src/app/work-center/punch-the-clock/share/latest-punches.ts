@@ -9,7 +9,7 @@ import {
   WorkAttendanceServiceProxy,
 } from '../../../core/service-proxies/platform/work-attendance.service-proxy';
 import { newestOnly } from '../../../share/calls/newest';
-import { afterOrder } from '../../../share/calls/orders';
+import { afterOrder, Orders } from '../../../share/calls/orders';
 import { PunchKind, punchKinds } from './punch-kinds';
 
 /** Milliseconds until what couldn't be had is asked for again. */
@@ -26,6 +26,7 @@ const phoneDay = () => DateTime.now().setZone('system').toISODate();
  */
 export class LatestPunches {
   private readonly attendances = inject(WorkAttendanceServiceProxy);
+  private readonly orders = inject(Orders);
   private readonly page = inject(DestroyRef);
   private readonly newest = newestOnly();
   private readonly held = signal<LatestWorkAttendanceRecordDto | undefined>(undefined);
@@ -55,9 +56,12 @@ export class LatestPunches {
     return punch?.enumWorkAttendanceType === null ? undefined : punch;
   }
 
-  /** Waits until they are known, and asks once more for what couldn't be had. */
+  /** Waits until they are known, with one that is still being saved, and asks once more for what couldn't be had. */
   async settled(): Promise<void> {
-    const known = async () => (await this.asked) || this.ask();
+    const known = async () => {
+      await this.orders.idle();
+      return (await this.asked) || this.ask();
+    };
     await Promise.race([known(), new Promise(resolve => setTimeout(resolve, patience))]);
   }
 

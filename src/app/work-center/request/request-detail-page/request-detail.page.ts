@@ -74,16 +74,16 @@ export class RequestDetailPage extends AppComponentBase implements ViewWillEnter
       ...(isRejected ? [{ label: 'RequestManage.RejectReason', value: request.rejectReason }] : []),
     ];
   });
-  protected readonly allDevices = computed(() => this.detail.value()?.serviceRequestDevices ?? []);
-  protected readonly devices = computed(() => {
-    const media = this.detail.value()?.serviceRequestDevicePictures ?? [];
-    return this.allDevices()
-      .slice(0, shownDevices)
-      .map(device => ({
-        device,
-        media: media.filter(({ deviceId }) => deviceId === device.deviceId).map(({ filePath }) => shownMedium(filePath)),
-      }));
+  protected readonly allDevices = computed(() => {
+    const { serviceRequestDevices = [], serviceRequestDevicePictures = [] } = this.detail.value() ?? {};
+    return serviceRequestDevices.map(device => ({
+      device,
+      media: serviceRequestDevicePictures
+        .filter(({ deviceId }) => deviceId === device.deviceId)
+        .map(({ filePath }) => shownMedium(filePath)),
+    }));
   });
+  protected readonly devices = computed(() => this.allDevices().slice(0, shownDevices));
   protected readonly hasMore = computed(() => this.allDevices().length > shownDevices);
 
   ionViewWillEnter(): void {
