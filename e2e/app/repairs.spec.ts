@@ -277,3 +277,33 @@ test('pictures that are missing show as such', async ({ app, page }) => {
   await open(page, '/main/work-center/repair/repair-detail?repairId=1');
   await expect(page.locator('picture-strip img').first()).toHaveCSS('content', /missing-picture/);
 });
+
+test('a list beneath shows at once what an order has changed, even when it cannot be had anew', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/my-repair');
+  const row = page.locator('work-row', { hasText: 'Waiting' }).first();
+  const code = (await row.textContent())!.match(/R\d+/)![0];
+  await row.click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await submit(page).click();
+  await expect(page.getByText('Mark as finished success!')).toBeVisible();
+  await expect(page.locator('repair-mark-as-complete')).toHaveCount(0);
+  sandbox.faults.add({ path: 'Repair/GetMyRepairList', status: 500 });
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(page.locator('work-row', { hasText: code })).toContainText('Completed');
+});
+
+test('who has left a work order hears by its name that it could not be received', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn('viewer')).start();
+  await open(page, '/main/work-center/work-order');
+  await page.getByRole('button', { name: 'Dispatched' }).first().click();
+  await page.locator('work-row').first().click();
+  sandbox.faults.add({ path: 'WorkOrder/AcceptedWorkOrder', status: 500, message: 'Withdrawn', delay: 1500 });
+  await page.getByRole('button', { name: 'Receive' }).click();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(page.getByText('Work Order Detail Withdrawn')).toBeVisible();
+});

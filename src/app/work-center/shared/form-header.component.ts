@@ -16,7 +16,7 @@ import type { Upload, Uploads } from './uploads/uploads';
   template: `
     <app-page-header [fallback]="fallback()" [title]="title()" [backText]="backText()">
       <ion-buttons slot="end">
-        <ion-button [disabled]="disabled()" (click)="send.emit()">{{ l('Submit') }}</ion-button>
+        <ion-button [class.late]="isLate()" [disabled]="disabled()" (click)="send.emit()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
     </app-page-header>
   `,
@@ -24,6 +24,16 @@ import type { Upload, Uploads } from './uploads/uploads';
     /* The toolkit lays out header and content as the page's own children. */
     :host {
       display: contents;
+    }
+
+    .late {
+      animation: wait 0s 1s backwards;
+    }
+
+    @keyframes wait {
+      from {
+        pointer-events: none;
+      }
     }
   `,
 })
@@ -35,6 +45,8 @@ export class FormHeaderComponent extends AppComponentBase {
   readonly title = input.required<string>();
   readonly fallback = input.required<string>();
   readonly backText = input('');
+  /** Whether its button stands where the one that led here stood, which may have been tapped twice. */
+  readonly isLate = input(false);
   /** Whether something is missing. */
   readonly disabled = input(false);
   /** Whether it waits for something before it can be sent. */

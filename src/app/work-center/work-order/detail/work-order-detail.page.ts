@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
@@ -9,6 +9,7 @@ import { loaded } from '../../../share/calls/loaded';
 import { orderGuard } from '../../../share/calls/orders';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
 import { unseenOpener } from '../../shared/open-unseen';
+import { stateTeller } from '../../shared/state-changes';
 import { WorkOrderStatus, WorkOrderType } from '../../shared/work-order-state';
 import { WorkOrderInfoPage } from './work-order-info.component';
 import { WorkOrderProgressPage } from './progress/work-order-progress.component';
@@ -33,6 +34,9 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   private readonly nav = inject(NavController);
   private readonly openUnseen = unseenOpener();
   private readonly accepting = orderGuard();
+  private readonly tellState = stateTeller('workOrder');
+
+  private readonly steps = viewChild(WorkOrderProgressPage);
 
   readonly workOrderId = input<string>();
 
@@ -52,6 +56,7 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
 
   ionViewWillEnter(): void {
     this.detail.reload();
+    this.steps()?.progress.reload();
   }
 
   protected act(): void {
@@ -60,8 +65,11 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   }
 
   private acceptedWorkOrder(): void {
-    this.accepting(this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id: this.workOrderId() })), () => {
-      this.state.set(WorkOrderStatus.Processing);
+    const id = this.workOrderId();
+    this.accepting(this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id })), () => {
+      // The next work order may have been opened meanwhile.
+      if (id === this.workOrderId()) this.state.set(WorkOrderStatus.Processing);
+      this.tellState({ id, state: WorkOrderStatus.Processing });
       void this.toast.success(this.l('WorkOrder.ReceiveSuccessfully'));
     });
   }

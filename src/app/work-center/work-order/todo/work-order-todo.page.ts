@@ -8,6 +8,7 @@ import { AppEvents } from '../../../share/app-events';
 import { afterOrder } from '../../../share/calls/orders';
 import { ListPlace } from '../../../share/calls/list-place';
 import { pagedList } from '../../../share/calls/paged-list';
+import { whenTappedAgain } from '../../../share/calls/tapped-again';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 import { byChange, ListHeaderComponent } from '../common/list-header/list-header.component';
@@ -42,6 +43,7 @@ export class WorkOrderToDoPage implements ViewWillEnter {
 
   constructor() {
     afterOrder(() => void this.list.renew());
+    whenTappedAgain(() => void this.list.restart());
   }
 
   ionViewWillEnter(): void {

@@ -25,7 +25,7 @@ export class WorkOrderProgressPage {
   readonly workOrderId = input<string>();
   readonly workOrderType = input<number>();
 
-  protected readonly progress = loaded(
+  readonly progress = loaded(
     () => this.workOrderId(),
     id => this.service.getProgresses(id),
     { followsOrders: true },
