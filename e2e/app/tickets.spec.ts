@@ -318,3 +318,26 @@ test('on a phone, a file opens in the app made for it, and its copy goes when th
   expect(await names('Filesystem')).toEqual(['writeFile', 'deleteFile']);
   expect(await names('FileViewer')).toHaveLength(1);
 });
+
+test('a number is read as people write it, Enter passes over no date, and what is wrong with it is in sight', async ({ app, page }) => {
+  await page.setViewportSize({ width: 360, height: 340 });
+  await (await app.signedIn()).start();
+  await openTemplate(page, 'Quarterly inspection');
+  const pressure = shown(page).getByLabel('压力 (bar)', { exact: true });
+  await pressure.pressSequentially('1,5');
+  await page.keyboard.press('Enter');
+  await expect(pressure).toHaveValue('1.50');
+  // The next field is a date.
+  await expect(shown(page).locator('input:focus, textarea:focus')).toHaveCount(0);
+  await pressure.fill('999');
+  await pressure.blur();
+  const words = page.getByText('Maximum Value 250');
+  await pressure.evaluate(field => {
+    field.closest('form')!.scrollIntoView();
+    field.scrollIntoView({ block: 'nearest' });
+  });
+  await expect(words).toBeInViewport();
+  const buttons = (await shown(page).getByRole('button', { name: 'Submit' }).boundingBox())!;
+  const { y, height } = (await words.boundingBox())!;
+  expect(y + height).toBeLessThan(buttons.y);
+});

@@ -10,6 +10,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { addIcons } from 'ionicons';
 import { chevronDown, ellipsisVerticalOutline } from 'ionicons/icons';
+import { finalize } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { ToastService } from '../core/message/toast.service';
 import { rows } from '../core/service-proxies/kit/rows';
@@ -141,15 +142,9 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
       void this.list.refresh();
     };
     this.marking(
-      this.notificationService.setAllNotificationsAsRead(),
-      () => {
-        void this.toast.success(this.l('OperationSuccess'));
-        ended();
-      },
-      failure => {
-        void this.toast.error(`${this.l('OperationFailed')}\r\n${failureText(failure)}`);
-        ended();
-      },
+      this.notificationService.setAllNotificationsAsRead().pipe(finalize(ended)),
+      () => this.toast.success(this.l('OperationSuccess')),
+      failure => this.toast.error(`${this.l('OperationFailed')}\r\n${failureText(failure)}`),
     );
   }
 }

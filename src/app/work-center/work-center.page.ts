@@ -34,6 +34,7 @@ export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
         .tickets({ state, skipCount: 0, maxResultCount: 5 })
         // The tab counts them, too.
         .pipe(tap<MyTickets | null>(() => this.events.trigger(AppEvents.toDoChanged))),
+    { followsOrders: true },
   );
   /** Nothing when nothing waits, or nobody knows yet. */
   protected readonly toDoCount = computed(() => (this.toDo.value()?.items?.length ? this.toDo.value()?.totalCount : ''));
