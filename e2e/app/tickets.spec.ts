@@ -341,3 +341,23 @@ test('a number is read as people write it, Enter passes over no date, and what i
   const { y, height } = (await words.boundingBox())!;
   expect(y + height).toBeLessThan(buttons.y);
 });
+
+test('who was ticked and has gone since counts no more', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openTemplate(page, 'Quarterly inspection');
+  await shown(page).getByLabel('Fault').fill('The feed pump leaks');
+  await action(page, 'Repair').click();
+  await shown(page).locator('.row button', { hasText: 'Service' }).click();
+  await shown(page).getByRole('checkbox', { name: 'Priya Nair' }).check();
+  const yes = shown(page).getByRole('button', { name: 'Yes' });
+  await expect(yes).toBeEnabled();
+  const { all } = sandbox.world.people;
+  all.splice(
+    all.findIndex(({ name }) => name === 'Priya Nair'),
+    1,
+  );
+  await shown(page)
+    .locator('ion-refresher')
+    .evaluate(list => list.dispatchEvent(new CustomEvent('ionRefresh', { detail: { complete: () => undefined } })));
+  await expect(yes).toBeDisabled();
+});
