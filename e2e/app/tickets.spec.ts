@@ -160,6 +160,29 @@ test('a step that arrives after its page was left is no longer to be done', asyn
   await expect(row).toHaveCount(0);
 });
 
+for (const isTaken of [false, true]) {
+  test(`a step whose answer is lost ${isTaken ? 'but has been taken is offered no more' : 'and never came stays as it was typed'}`, async ({
+    app,
+    page,
+  }) => {
+    await (await app.signedIn()).start();
+    await tab(page, 'To-do list').click();
+    await shown(page).locator('ticket-row', { hasText: 'GD202600007' }).click();
+    const text = shown(page).locator('step-form textarea').first();
+    await text.fill('New gasket');
+    await page.route(/step\//, async route => {
+      if (isTaken) await route.fetch();
+      await route.abort();
+    });
+    const loaded = page.waitForResponse(/app\/ticket\//);
+    await action(page, 'Done 完成').click();
+    await expect(toast(page)).toContainText('It may have been carried out all the same');
+    await loaded;
+    if (isTaken) await expect(action(page, 'Done 完成')).toHaveCount(0);
+    else await expect(text).toHaveValue('New gasket');
+  });
+}
+
 test('a step that somebody else has done meanwhile can only be left', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await tab(page, 'To-do list').click();

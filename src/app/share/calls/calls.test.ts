@@ -4,8 +4,9 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { LostConnection } from '../../../abp/http/lost-connection';
 import { rootInjector } from '../../../testing/root-injector';
 import { ToastService } from '../../core/message/toast.service';
+import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
 import { busyGuard, patience } from './busy';
-import { orderGuard, Orders } from './orders';
+import { isOpen, orderGuard, Orders } from './orders';
 import { ListPlace } from './list-place';
 import { newestOnly } from './newest';
 import { PagedList, PageRequest } from './paged-list';
@@ -132,6 +133,13 @@ describe.each([
     expect(saving.active()).toBe(false);
   });
 });
+
+test.each([
+  ['one whose answer was lost', new LostConnection('cut'), true],
+  ['one that has never left the phone', new LostConnection('offline', false), false],
+  ['one that a gateway has given up', new SwaggerException('', 504, '', new Headers()), true],
+  ['one that its server has refused', { message: 'no' }, false],
+])('%s is open', (_, failure, expected) => expect(isOpen(failure)).toBe(expected));
 
 test('whoever has left the page of an order is told by its title what has failed', async () => {
   const told = vi.fn();

@@ -4,6 +4,7 @@ import { BehaviorSubject, defer, filter, firstValueFrom, lastValueFrom, Subject 
 import { LostConnection } from '../../../abp/http/lost-connection';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
+import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
 import { Busy, patience, Press } from './busy';
 import { failureText } from './failure-text';
 import { sayWhile } from './say-while';
@@ -76,6 +77,8 @@ export function orderGuard(): Busy {
 
 /** Whether an order that ended so may have been carried out. */
 export function isOpen(failure: unknown): boolean {
+  // A gateway that has given up waiting knows no more than the phone.
+  if (SwaggerException.isSwaggerException(failure)) return failure.status === 504;
   return failure instanceof LostConnection && failure.mayHaveArrived;
 }
 
