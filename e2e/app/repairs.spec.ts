@@ -234,6 +234,21 @@ test('a repair that needs nobody is closed with a remark', async ({ app, page })
   await expect(page.locator('progress-timeline li').last()).toContainText('Only switched off');
 });
 
+test('a second tap on Done does not close the repair from the form that has come up', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  const done = page.getByRole('button', { name: 'Done' });
+  const { x, y } = (await done.boundingBox())!;
+  await done.click();
+  await expect(page.getByLabel('Remark')).toBeVisible();
+  await page.waitForTimeout(350);
+  await page.mouse.click(x + 20, y + 15);
+  await page.waitForTimeout(500);
+  expect(sandbox.world.repairs.all.find(({ id }) => id === 1)!.state).toBe(RepairState.Waiting);
+  await submit(page).click();
+  await expect(page.getByText('Mark as finished success!')).toBeVisible();
+});
+
 test('who does not manage repairs cannot dispatch or close them', async ({ app, page }) => {
   await (await app.signedIn('viewer')).start();
   await open(page, '/main/work-center/repair/repair-detail?repairId=1');

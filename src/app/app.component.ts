@@ -25,16 +25,8 @@ export class AppComponent {
     // password managers would still find its fields. It shows the page again by itself.
     document.addEventListener('ionViewDidLeave', ({ target }) => (target as Element).classList.add('ion-page-hidden'), true);
     // In place of what browsers show of a picture that can't be had.
-    for (const [event, isMissing] of [
-      ['error', true],
-      ['load', false],
-    ] as const) {
-      document.addEventListener(
-        event,
-        ({ target }) => target instanceof HTMLImageElement && target.classList.toggle('missing', isMissing),
-        true,
-      );
-    }
+    const mark = ({ type, target }: Event) => target instanceof HTMLImageElement && target.classList.toggle('missing', type === 'error');
+    for (const event of ['error', 'load']) document.addEventListener(event, mark, true);
     inject(Platform)
       .ready()
       .then(() => {

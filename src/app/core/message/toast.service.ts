@@ -22,7 +22,10 @@ export class ToastService {
 
   private async presentToast(message: string, color: string): Promise<void> {
     const building = createToast({ message, color, position: 'top', mode: 'md' });
-    this.telling = building.then(toast => toast.onDidDismiss());
+    this.telling = building.then(
+      toast => toast.onDidDismiss(),
+      () => undefined,
+    );
     const toast = await building;
     void this.shown?.dismiss();
     this.shown = toast;
