@@ -136,6 +136,25 @@ test('who leaves a repair that is being sent is told what became of it', async (
   await expect(page.locator('page-device-detail')).toBeVisible();
 });
 
+for (const { fault, told, filed } of [
+  { fault: {}, told: 'Repairt successfully', filed: 1 },
+  { fault: { status: 500, message: 'Disk full' }, told: 'Repair: Not sent Disk full', filed: 0 },
+]) {
+  test(`a repair that is left while its photo is on its way ends with "${told}"`, async ({ app, page, platform: { sandbox } }) => {
+    const { all } = sandbox.world.repairs;
+    const before = all.length;
+    await (await app.signedIn()).start();
+    await describe(page);
+    sandbox.faults.add({ path: 'Repair/UploadTempFile', delay: 2000, ...fault });
+    await addPhoto(page);
+    await submit(page).click();
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await expect(page.getByText(told)).toBeVisible();
+    expect(all).toHaveLength(before + filed);
+    if (filed) expect(all[0].pictures).toHaveLength(1);
+  });
+}
+
 test('a repair whose dispatch arrives after the form was left is not offered to be dispatched again', async ({ app, page }) => {
   const held: Route[] = [];
   await page.route('**/AssignWorkOrder', route => void held.push(route));

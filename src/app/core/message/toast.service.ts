@@ -4,9 +4,8 @@ import { createToast } from '../../share/overlays/overlays';
 /** Short words on how an action went. The latest take the place of those before, which would show beneath. */
 @Injectable({ providedIn: 'root' })
 export class ToastService {
+  private newest?: Promise<HTMLIonToastElement>;
   private shown?: HTMLIonToastElement;
-  /** Until the latest have gone. */
-  private telling: Promise<unknown> = Promise.resolve();
 
   info = (message: string) => this.presentToast(message, 'primary');
   success = (message: string) => this.presentToast(message, 'success');
@@ -16,17 +15,19 @@ export class ToastService {
   /** For a failure of what nobody has pressed for: it waits until what he is being told about his own doing has gone. */
   async aside(message: string): Promise<void> {
     // More may be told meanwhile.
-    for (let before; before !== this.telling;) await (before = this.telling);
+    for (let before; before !== this.newest;) {
+      before = this.newest;
+      const toast = await before;
+      if (toast?.isConnected) await toast.onDidDismiss();
+    }
     await this.error(message);
   }
 
   private async presentToast(message: string, color: string): Promise<void> {
-    const building = createToast({ message, color, position: 'top', mode: 'md' });
-    this.telling = building.then(
-      toast => toast.onDidDismiss(),
-      () => undefined,
-    );
+    const building = (this.newest = createToast({ message, color, position: 'top', mode: 'md' }));
     const toast = await building;
+    // Of two at once, the first may be built last.
+    if (building !== this.newest) return toast.remove();
     void this.shown?.dismiss();
     this.shown = toast;
     await toast.present();

@@ -114,7 +114,7 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
         if (!isAgain) await this.punches.settled();
         return isAgain || !this.shownPunch() ? { punch: await this.judge() } : undefined;
       },
-      judged => judged && (judged.punch ? this.askToConfirm(judged.punch) : this.offerSettings()),
+      judged => judged && (judged.punch ? this.askToConfirm(judged.punch, isAgain) : this.offerSettings()),
       () => this.tellFailure(),
     );
   }
@@ -145,10 +145,12 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
     return (await firstValueFrom(this.attendances.verifyLocationRange(input))) === true;
   }
 
-  private askToConfirm(punch: SaveWorkAttendanceDto): void {
+  private askToConfirm(punch: SaveWorkAttendanceDto, isAgain: boolean): void {
+    // The latest punches may have come since, and this kind's with them.
+    const save = () => (isAgain || !this.shownPunch()) && this.save(punch);
     const buttons = [
       { text: this.l('PunchTheClock.PunchTheClockCancle'), role: 'cancel' },
-      { text: this.l('PunchTheClock.PunchTheClockConfirm'), handler: () => this.save(punch) },
+      { text: this.l('PunchTheClock.PunchTheClockConfirm'), handler: () => void save() },
     ];
     this.open(() => createAlert({ header: this.l(reminders[punch.workAttendanceErrorType]), buttons }));
   }
