@@ -8,8 +8,9 @@ import { LOCALIZATION } from '../localization';
 @Directive()
 export abstract class SubmittingDialog<R> {
   onClosed?: (result: R) => void;
-  /** The user has gone on typing since the last submission failed: if it turns out well after all, that mustn't take his text away. */
-  isEdited = false;
+  /** What stands in it now, and what has last been submitted. */
+  typed = '';
+  submitted = '';
 
   protected readonly texts = inject(LOCALIZATION);
   protected readonly isSubmitting = signal(false);
@@ -31,7 +32,7 @@ export abstract class SubmittingDialog<R> {
   }
 
   protected validate(text: string) {
-    this.isEdited = !this.isSubmitting();
+    this.typed = text;
     this.failureText.set('');
     this.validationErrorText.set(this.findError(text));
   }
@@ -39,7 +40,7 @@ export abstract class SubmittingDialog<R> {
   protected save(text: string) {
     if (this.isSubmitting()) return;
     this.isSubmitting.set(true);
-    this.isEdited = false;
+    this.typed = this.submitted = text;
     this.failureText.set('');
     this.submit(text);
   }

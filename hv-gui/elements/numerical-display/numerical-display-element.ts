@@ -1,5 +1,7 @@
-import { Subscription } from 'rxjs';
+import { Subject } from 'rxjs';
 import { VariableValue } from '../../communication/variable/variable-records';
+import { WriteOutcome } from '../../communication/variable/write-outcome';
+import { OperationRecord } from '../../gui/gui-context';
 import { ModalRef } from '../../modal/modal.service';
 import { WriteValueModalComponent, WriteValueModalResult } from '../../modal/write-value/write-value-modal.component';
 import { DisplayDataType } from '../../model/element-model';
@@ -7,6 +9,7 @@ import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type'
 import { AccessPermission } from '../../utils/access-permission.service';
 import { DataTypeService } from '../../utils/data-type/data-type.service';
 import { NumericalOperationModel } from '../../utils/numerical-operation.service';
+import { isRoundedValue } from '../../utils/same-value';
 import { TextFont } from '../shared/text-block';
 import { readFontStyle, ValueDisplayElement, ValueDisplayModel } from '../shared/value-display-element';
 import { NumericalText } from './numerical-text';
@@ -24,20 +27,23 @@ interface NumericalDisplayModel extends ValueDisplayModel, NumericalOperationMod
   textAlign?: string;
 }
 
-/** One value on its way to the machine, from the dialog that it was typed in. */
+/** A typed value, which counts as written once the server has taken it and the machine shows it. */
 interface Submission {
-  dialog: ModalRef<WriteValueModalComponent>;
-  variableName: string;
   typed: string;
   value: number | string;
-  /** Whether the machine shows the value once it has taken it. Else the write counts as done when it is sent. */
-  comesBack: boolean;
-  /** Says that it has failed, until it turns out that it hasn't. */
-  failure?: Subscription;
+  change: Required<OperationRecord>['variableOptionModel'];
+  /** What the server has said; `unanswered` also when the machine has let too much time pass. */
+  answer?: WriteOutcome;
+  isShown?: boolean;
+  /** What has become of it. */
+  outcome: Subject<WriteOutcome>;
 }
 
 /** How long a written value may take to show. */
 const longestWait = 30000;
+
+/** After how long a value that the machine already showed counts as written, though others were on their way before it. */
+const longestWay = 5000;
 
 /** Shows a variable as a number, with its unit. */
 export class NumericalDisplayElement extends ValueDisplayElement<NumericalDisplayModel> {
@@ -47,9 +53,8 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
   /** How many dialogs there have been, and which of them has last brought a value. */
   private dialogs = 0;
   private lastHeard = 0;
-  /** The last one, until it is recorded. One that has timed out still waits. */
-  private submission?: Submission;
-  private timer?: ReturnType<typeof setTimeout>;
+  /** Those that the machine may still be about to show, even after too much time. */
+  private submissions: Submission[] = [];
 
   override setUp(): void {
     const { version, displayDataType, enableDataParsed } = this.model;
@@ -62,14 +67,17 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
 
   override dispose(): void {
     super.dispose();
-    clearTimeout(this.timer);
     this.dialog?.hide();
     this.element.remove();
+    // Nobody sees the machine's values any more.
+    this.submissions.forEach(submission => this.settle(submission));
   }
 
   protected override updateVariableValue(value: VariableValue['value']): void {
-    const { submission } = this;
-    if (submission?.comesBack && this.numericalText.isWritten(value, submission)) this.settle(submission, this.getShownText());
+    const isNew = value !== this.value;
+    const isWritten = (submission: Submission) =>
+      this.numericalText.isWritten(value, submission) || (isNew && isRoundedValue(submission.value, value));
+    this.submissions.filter(isWritten).forEach(submission => this.markShown(submission));
     super.updateVariableValue(value);
   }
 
@@ -121,60 +129,64 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
       dialog.content.showValidationErrorInfo(refusal);
       return;
     }
-    const { value, showValue, variableRwType, enableNumericalOperation, isNumericalOperation } = result;
+    const { value: typedValue, showValue: typed, variableRwType, enableNumericalOperation, isNumericalOperation } = result;
+    const { variableCommunicator, injector } = this.context;
     const isWriteOnly = variableRwType === AccessPermission.Write;
     // What is shown may be about to change.
-    const isPending = !!this.submission || this.context.variableCommunicator.getExpectedValue(variableName) !== undefined;
-    const isSettled = !isWriteOnly && this.isCurrent && !isPending;
-    if (isSettled && showValue === this.numericalText.format(this.value)) {
+    const isPending = this.submissions.length > 0 || variableCommunicator.getExpectedValue(variableName) !== undefined;
+    if (!isWriteOnly && this.isCurrent && !isPending && typed === this.numericalText.format(this.value)) {
       dialog.hide();
       return;
     }
 
     const { version, dataType } = this.model;
-    const submission: Submission = {
-      ...{ dialog, variableName },
-      typed: showValue,
-      value: this.context.injector.get(DataTypeService).formatToDecimal(version, value, dataType),
-      comesBack: !isWriteOnly && !enableNumericalOperation && !isNumericalOperation,
-    };
-    const textBefore = this.getShownText();
-    this.submission = submission;
-    clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.endWait(submission), longestWait);
-    this.context.variableCommunicator.write(variableName, submission.value).subscribe(outcome => {
-      if (outcome !== 'taken') this.fail(submission, outcome === 'unanswered');
-      else if (!submission.comesBack) this.settle(submission, textBefore);
-    });
-  }
+    const value = injector.get(DataTypeService).formatToDecimal(version, typedValue, dataType);
+    const change = { variableName, originValue: this.getShownText(), newValue: this.getShownText(value) };
+    const answers = variableCommunicator.write(variableName, value);
+    // What comes back may be another number, or nothing.
+    if (isWriteOnly || enableNumericalOperation || isNumericalOperation) return this.operationGuard.report(answers, change, dialog);
 
-  private endWait(submission: Submission): void {
+    const submission: Submission = { typed, value, change, outcome: new Subject() };
+    this.submissions.push(submission);
+    this.operationGuard.report(submission.outcome, change, dialog);
+    answers.subscribe(answer => this.hear(submission, answer));
     // A machine that already had the value has nothing new to report.
-    if (submission.comesBack && this.isCurrent && this.numericalText.isWritten(this.value, submission))
-      this.settle(submission, this.getShownText());
-    else submission.dialog.content.showValidationErrorInfo(this.context.localization.writeValueTimeout);
+    setTimeout(() => this.compare(submission), isPending ? longestWay : 0);
+    setTimeout(() => this.endWait(submission, dialog), longestWait);
   }
 
-  private fail(submission: Submission, mayArrive: boolean): void {
-    if (this.submission !== submission) return;
-    clearTimeout(this.timer);
-    // Without an answer only the machine can tell.
-    if (mayArrive) submission.comesBack = true;
-    else this.submission = undefined;
-    submission.failure = this.operationGuard.tellFailure(submission.dialog);
+  private hear(submission: Submission, answer: WriteOutcome): void {
+    submission.answer = answer;
+    // From now on the value tells of this one, and no longer of those that have failed before.
+    if (answer === 'taken') this.submissions = this.submissions.filter(each => each.answer !== 'unanswered');
+    this.settle(submission);
   }
 
-  private settle(submission: Submission, textBefore: string): void {
-    submission.failure?.unsubscribe();
-    if (this.submission === submission) {
-      clearTimeout(this.timer);
-      this.submission = undefined;
-      if (!submission.dialog.content.isEdited) submission.dialog.hide();
-    }
-    this.operationGuard.record({
-      variableName: submission.variableName,
-      originValue: textBefore,
-      newValue: this.getShownText(submission.value),
-    });
+  private compare(submission: Submission): void {
+    if (this.isCurrent && this.numericalText.isWritten(this.value, submission)) this.markShown(submission);
+  }
+
+  private markShown(submission: Submission): void {
+    if (submission.isShown) return;
+    submission.isShown = true;
+    submission.change.originValue = this.getShownText();
+    this.settle(submission);
+  }
+
+  private endWait(submission: Submission, dialog: ModalRef<WriteValueModalComponent>): void {
+    this.compare(submission);
+    if (submission.answer === 'unanswered' || !this.submissions.includes(submission)) return;
+    submission.answer = 'unanswered';
+    // Who has closed the dialog doesn't wait for it any more.
+    if (dialog.isOpen || submission.isShown) this.settle(submission);
+  }
+
+  private settle(submission: Submission): void {
+    const { answer, isShown, outcome } = submission;
+    if (!answer) return;
+    const isWritten = answer === 'taken' ? isShown || this.isDisposed : answer === 'unanswered' && isShown;
+    if (isWritten || answer === 'refused' || answer === 'unsent') this.submissions = this.submissions.filter(each => each !== submission);
+    if (isWritten) outcome.next('taken');
+    else if (answer !== 'taken') outcome.next(answer);
   }
 }

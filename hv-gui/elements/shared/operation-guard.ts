@@ -69,21 +69,23 @@ export class OperationGuard {
     /** What it was typed in. */
     dialog?: ModalRef<SubmittingDialog<never>>,
   ): void {
+    const submitted = dialog?.content.submitted;
     let failure: Subscription | undefined;
     outcome.subscribe(outcome => {
       if (outcome !== 'taken') {
         failure ??= this.tellFailure(dialog);
         return;
       }
-      if (!dialog?.content.isEdited) dialog?.hide();
+      if (dialog) endSubmission(dialog, submitted);
       failure?.unsubscribe();
       this.record(variable);
     });
-    this.showWhileLate(outcome);
+    // A dialog says so itself.
+    if (!dialog) this.showWhileLate(outcome);
   }
 
   /** Says that the machine hasn't got a value: in the dialog that it was typed in, while that is open. */
-  tellFailure(dialog?: ModalRef<SubmittingDialog<never>>): Subscription | undefined {
+  private tellFailure(dialog?: ModalRef<SubmittingDialog<never>>): Subscription | undefined {
     const { writeValueTimeout } = this.element.context.localization;
     if (!dialog?.isOpen) return this.alert(writeValueTimeout);
     dialog.content.showValidationErrorInfo(writeValueTimeout);
@@ -131,6 +133,13 @@ export class OperationGuard {
     const { element, context } = this.element;
     showOrderSign(element, this.lateOrders ? context.localization.submitting : undefined);
   };
+}
+
+function endSubmission(dialog: ModalRef<SubmittingDialog<never>>, text?: string): void {
+  const { typed, submitted } = dialog.content;
+  if (typed === text) dialog.hide();
+  // The user has gone on typing, which mustn't be lost. What he has submitted since has its own end.
+  else if (submitted === text) dialog.content.showValidationErrorInfo('');
 }
 
 /** Shows that a node can be tapped, also to those who can't see it. */
