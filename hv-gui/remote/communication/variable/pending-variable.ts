@@ -21,6 +21,8 @@ const longestDoubt = 30_000;
 
 class PendingWrite {
   readonly outcome = new ReplaySubject<WriteOutcome>(1);
+  /** The server has taken it. */
+  isTaken = false;
   /** The machine has shown its value. */
   isShown = false;
   /** When it is given up, by a clock that can't be set. */
@@ -97,6 +99,7 @@ export class PendingVariable {
 
   private settle(write: PendingWrite, outcome: WriteOutcome): void {
     if (outcome === 'taken') {
+      write.isTaken = true;
       write.giveTime(longestWay);
       // From now on the value tells of this one.
       this.doubtful = this.doubtful.filter(each => !write.covers(each));
@@ -114,8 +117,9 @@ export class PendingVariable {
     const arrived = same < 0 ? values.findIndex((expected, index) => index > 0 && isRoundedValue(expected, value)) : same;
     if (arrived >= 0) return this.writes.splice(0, arrived);
 
-    // Somebody else has written the variable, or other bits of it have changed: only single bits may still be on their way.
-    this.writes = this.writes.filter(({ isBit }) => isBit);
+    // Somebody else has written the variable, or other bits of it have changed. Single bits may still be on their way, and what the server
+    // hasn't answered yet: the value is older than that.
+    this.writes = this.writes.filter(({ isBit, isTaken }) => isBit || !isTaken);
     const missing = this.writes.findIndex(write => !write.isIn(value));
     return this.writes.splice(0, missing < 0 ? this.writes.length : missing);
   }
