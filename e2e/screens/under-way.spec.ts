@@ -218,6 +218,20 @@ for (const [what, typed, answer, shown] of [
   });
 }
 
+test('a value that takes back one on its way is done soon, though the machine shows neither', async ({ gui }) => {
+  const { page, dialog } = gui;
+  await page.clock.install();
+  await draw(page, 'boiler', display('level'), at(60, tapping('level', word, { operation: 2, operand: 60 }, 'Set 60')));
+  await gui.open('boiler');
+  await gui.machine(machine => void machine.deafVariables.add('level'));
+  await page.getByText('Set 60').tap();
+  await type(gui, '40', '40');
+  await expect.poll(() => written(gui)).toEqual([60, 40]);
+  await page.clock.runFor(6000);
+  await expect(dialog).toHaveCount(0);
+  expect(await gui.records()).toHaveLength(2);
+});
+
 test('a value that is refused has failed, though somebody else has just set the same', async ({ gui }) => {
   await draw(gui.page, 'boiler', display('level'));
   await gui.open('boiler');

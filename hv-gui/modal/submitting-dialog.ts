@@ -1,5 +1,6 @@
 import { Directive, ElementRef, inject, signal } from '@angular/core';
 import { LOCALIZATION } from '../localization';
+import { ModalRef } from './modal.service';
 
 /**
  * A dialog that takes a new value. It hands each submission to `onClosed` and then stands in its submitting state, until the caller hides it
@@ -53,4 +54,12 @@ export abstract class SubmittingDialog<R> {
   protected close() {
     this.dialog.close();
   }
+}
+
+/** Takes the dialog away once the text that was submitted in it is written. */
+export function endSubmission(dialog: ModalRef<SubmittingDialog<never>>, text?: string): void {
+  const { typed, submitted } = dialog.content;
+  if (typed === text) dialog.hide();
+  // The user has gone on typing, which mustn't be lost. What he has submitted since has its own end.
+  else if (submitted === text) dialog.content.showValidationErrorInfo('');
 }

@@ -3,6 +3,7 @@ import { VariableValue } from '../../communication/variable/variable-records';
 import { WriteOutcome } from '../../communication/variable/write-outcome';
 import { OperationRecord } from '../../gui/gui-context';
 import { ModalRef } from '../../modal/modal.service';
+import { endSubmission } from '../../modal/submitting-dialog';
 import { WriteValueModalComponent, WriteValueModalResult } from '../../modal/write-value/write-value-modal.component';
 import { DisplayDataType } from '../../model/element-model';
 import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
@@ -29,6 +30,7 @@ interface NumericalDisplayModel extends ValueDisplayModel, NumericalOperationMod
 
 /** A typed value, which counts as written once the server has taken it and the machine shows it. */
 interface Submission {
+  dialog: ModalRef<WriteValueModalComponent>;
   typed: string;
   value: number | string;
   change: Required<OperationRecord>['variableOptionModel'];
@@ -146,13 +148,13 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     // What comes back may be another number, or nothing.
     if (isWriteOnly || enableNumericalOperation || isNumericalOperation) return this.operationGuard.report(answers, change, dialog);
 
-    const submission: Submission = { typed, value, change, outcome: new Subject() };
+    const submission: Submission = { dialog, typed, value, change, outcome: new Subject() };
     this.submissions.push(submission);
     this.operationGuard.report(submission.outcome, change, dialog);
     answers.subscribe(answer => this.hear(submission, answer));
     // A machine that already had the value has nothing new to report.
     setTimeout(() => this.compare(submission), isPending ? longestWay : 0);
-    setTimeout(() => this.endWait(submission, dialog), longestWait);
+    setTimeout(() => this.endWait(submission), longestWait);
   }
 
   private hear(submission: Submission, answer: WriteOutcome): void {
@@ -170,15 +172,16 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     if (submission.isShown) return;
     submission.isShown = true;
     submission.change.originValue = this.getShownText();
+    endSubmission(submission.dialog, submission.typed);
     this.settle(submission);
   }
 
-  private endWait(submission: Submission, dialog: ModalRef<WriteValueModalComponent>): void {
+  private endWait(submission: Submission): void {
     this.compare(submission);
     if (submission.answer === 'unanswered' || !this.submissions.includes(submission)) return;
     submission.answer = 'unanswered';
     // Who has closed the dialog doesn't wait for it any more.
-    if (dialog.isOpen || submission.isShown) this.settle(submission);
+    if (submission.dialog.isOpen || submission.isShown) this.settle(submission);
   }
 
   private settle(submission: Submission): void {

@@ -3,7 +3,7 @@ import { WriteOutcome } from '../../communication/variable/write-outcome';
 import { OperationRecord } from '../../gui/gui-context';
 import { ConfirmOperationModalComponent } from '../../modal/confirm-operation/confirm-operation-modal.component';
 import { ModalRef } from '../../modal/modal.service';
-import { SubmittingDialog } from '../../modal/submitting-dialog';
+import { endSubmission, SubmittingDialog } from '../../modal/submitting-dialog';
 import { VerifyPasswordModalComponent } from '../../modal/verify-password/verify-password-modal.component';
 import { patience } from '../../shared/show-waiting';
 import { ConditionalEnableElement, ConditionalEnableModel } from '../base/conditional-enable-element';
@@ -133,13 +133,6 @@ export class OperationGuard {
     const { element, context } = this.element;
     showOrderSign(element, this.lateOrders ? context.localization.submitting : undefined);
   };
-}
-
-function endSubmission(dialog: ModalRef<SubmittingDialog<never>>, text?: string): void {
-  const { typed, submitted } = dialog.content;
-  if (typed === text) dialog.hide();
-  // The user has gone on typing, which mustn't be lost. What he has submitted since has its own end.
-  else if (submitted === text) dialog.content.showValidationErrorInfo('');
 }
 
 /** Shows that a node can be tapped, also to those who can't see it. */

@@ -56,8 +56,7 @@ class PendingWrite {
 
   /** Whether the variable holds what it writes. */
   isIn(value: Value): boolean {
-    const changed = this.change(value);
-    return isSameValue(changed, value) || isRoundedValue(changed, value);
+    return isSameValue(this.change(value), value);
   }
 }
 
