@@ -55,6 +55,7 @@ test('the value that is shown is written while another one is on its way', async
   await draw(gui.page, 'boiler', display('level'), at(60, tapping('level', word, { operation: 2, operand: 60 }, 'Set 60')));
   await gui.open('boiler');
   await gui.machine(machine => void (machine.echoDelay = 1200));
+  await gui.page.getByText('40', { exact: true }).waitFor();
   await gui.page.getByText('Set 60').tap();
   await type(gui, '40', '40');
   await expect.poll(() => written(gui)).toEqual([60, 40]);
@@ -95,6 +96,7 @@ test('what is on its way is known to the pop-up over a screen, and to the screen
   await gui.page.route('**/boiler-details.svg', route => route.fulfill({ contentType: 'image/svg+xml', body: popup }));
   await gui.open('boiler');
   await gui.machine(machine => void (machine.echoDelay = 4000));
+  await gui.page.getByText('40', { exact: true }).waitFor();
   await gui.page.getByText('+1', { exact: true }).tap();
   await gui.page.getByText('Open', { exact: true }).tap();
   await gui.page.getByText('+1 more').tap();
@@ -224,6 +226,7 @@ test('a value that takes back one on its way is done soon, though the machine sh
   await draw(page, 'boiler', display('level'), at(60, tapping('level', word, { operation: 2, operand: 60 }, 'Set 60')));
   await gui.open('boiler');
   await gui.machine(machine => void machine.deafVariables.add('level'));
+  await page.getByText('40', { exact: true }).waitFor();
   await page.getByText('Set 60').tap();
   await type(gui, '40', '40');
   await expect.poll(() => written(gui)).toEqual([60, 40]);
