@@ -134,6 +134,30 @@ for (const [what, drawing] of Object.entries({
   });
 }
 
+test('a value that got lost is not recorded when another display has brought the same', async ({ gui }) => {
+  await draw(gui.page, 'boiler', display('level', { fractionDigits: 1, enableDataParsed: true }), at(60, display('level')));
+  await gui.open('boiler');
+  const { page, dialog } = gui;
+  await gui.machine(machine => {
+    machine.answerDelay = 60_000;
+    machine.deafVariables.add('level');
+  });
+  await type(gui, '4.0', '5');
+  await expect.poll(() => written(gui)).toEqual([50]);
+  await gui.machine(machine => machine.cutLine());
+  await dialog.getByText(timeout).waitFor();
+  await page.keyboard.press('Escape');
+  await page.waitForTimeout(400);
+  await gui.machine(machine => {
+    machine.answerDelay = 0;
+    machine.deafVariables.clear();
+    machine.restoreLine();
+  });
+  await type(gui, '40', '50');
+  await expect(page.getByText('5.0')).toBeVisible();
+  expect((await gui.records()).map(({ variableOptionModel }) => variableOptionModel?.newValue)).toEqual(['50']);
+});
+
 test('an order says that it is under way, still takes taps, and is told and recorded by what became of it', async ({ gui }) => {
   await draw(gui.page, 'boiler', tapping('pumpRun', bit, { operation: 1 }, 'Stop', 'Stop now'));
   await gui.open('boiler');

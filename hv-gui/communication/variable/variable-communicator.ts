@@ -18,7 +18,7 @@ export interface VariableCommunicator {
 
   /**
    * Sends the write during the call, listened to or not, and yields what becomes of it. An `unanswered` one is `taken` after all when the
-   * machine shows its value.
+   * machine shows its value; it completes when a later write makes that impossible to tell.
    */
   write(variableName: string | undefined, value: number | string): Observable<WriteOutcome>;
 

@@ -1,9 +1,6 @@
-import { Subject } from 'rxjs';
 import { VariableValue } from '../../communication/variable/variable-records';
 import { WriteOutcome } from '../../communication/variable/write-outcome';
-import { OperationRecord } from '../../gui/gui-context';
 import { ModalRef } from '../../modal/modal.service';
-import { endSubmission } from '../../modal/submitting-dialog';
 import { WriteValueModalComponent, WriteValueModalResult } from '../../modal/write-value/write-value-modal.component';
 import { DisplayDataType } from '../../model/element-model';
 import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
@@ -14,6 +11,7 @@ import { isRoundedValue } from '../../utils/same-value';
 import { TextFont } from '../shared/text-block';
 import { readFontStyle, ValueDisplayElement, ValueDisplayModel } from '../shared/value-display-element';
 import { NumericalText } from './numerical-text';
+import { Submission } from './submission';
 
 interface NumericalDisplayModel extends ValueDisplayModel, NumericalOperationModel {
   displayDataType?: DisplayDataType;
@@ -26,19 +24,6 @@ interface NumericalDisplayModel extends ValueDisplayModel, NumericalOperationMod
   isUnderline?: boolean;
   stroke?: string;
   textAlign?: string;
-}
-
-/** A typed value, which counts as written once the server has taken it and the machine shows it. */
-interface Submission {
-  dialog: ModalRef<WriteValueModalComponent>;
-  typed: string;
-  value: number | string;
-  change: Required<OperationRecord>['variableOptionModel'];
-  /** What the server has said; `unanswered` also when the machine has let too much time pass. */
-  answer?: WriteOutcome;
-  isShown?: boolean;
-  /** What has become of it. */
-  outcome: Subject<WriteOutcome>;
 }
 
 /** How long a written value may take to show. */
@@ -71,15 +56,14 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     super.dispose();
     this.dialog?.hide();
     this.element.remove();
-    // Nobody sees the machine's values any more.
-    this.submissions.forEach(submission => this.settle(submission));
+    this.submissions.forEach(submission => submission.leave());
   }
 
   protected override updateVariableValue(value: VariableValue['value']): void {
     const isNew = value !== this.value;
     const isWritten = (submission: Submission) =>
       this.numericalText.isWritten(value, submission) || (isNew && isRoundedValue(submission.value, value));
-    this.submissions.filter(isWritten).forEach(submission => this.markShown(submission));
+    this.submissions.filter(isWritten).forEach(submission => submission.show(this.getShownText()));
     super.updateVariableValue(value);
   }
 
@@ -134,6 +118,7 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     const { value: typedValue, showValue: typed, variableRwType, enableNumericalOperation, isNumericalOperation } = result;
     const { variableCommunicator, injector } = this.context;
     const isWriteOnly = variableRwType === AccessPermission.Write;
+    this.submissions = this.submissions.filter(({ isOver }) => !isOver);
     // What is shown may be about to change.
     const isPending = this.submissions.length > 0 || variableCommunicator.getExpectedValue(variableName) !== undefined;
     if (!isWriteOnly && this.isCurrent && !isPending && typed === this.numericalText.format(this.value)) {
@@ -148,48 +133,24 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     // What comes back may be another number, or nothing.
     if (isWriteOnly || enableNumericalOperation || isNumericalOperation) return this.operationGuard.report(answers, change, dialog);
 
-    const submission: Submission = { dialog, typed, value, change, outcome: new Subject() };
+    const submission = new Submission(dialog, typed, value, change);
     this.submissions.push(submission);
     this.operationGuard.report(submission.outcome, change, dialog);
-    answers.subscribe(answer => this.hear(submission, answer));
+    answers.subscribe({ next: answer => this.hear(submission, answer), complete: () => (submission.isOver = true) });
     // A machine that already had the value has nothing new to report.
-    setTimeout(() => this.compare(submission), isPending ? longestWay : 0);
-    setTimeout(() => this.endWait(submission), longestWait);
+    const compare = () => {
+      if (this.isCurrent && this.numericalText.isWritten(this.value, submission)) submission.show(this.getShownText());
+    };
+    setTimeout(compare, isPending ? longestWay : 0);
+    setTimeout(() => {
+      compare();
+      submission.endWait();
+    }, longestWait);
   }
 
   private hear(submission: Submission, answer: WriteOutcome): void {
-    submission.answer = answer;
+    submission.hear(answer);
     // From now on the value tells of this one, and no longer of those that have failed before.
-    if (answer === 'taken') this.submissions = this.submissions.filter(each => each.answer !== 'unanswered');
-    this.settle(submission);
-  }
-
-  private compare(submission: Submission): void {
-    if (this.isCurrent && this.numericalText.isWritten(this.value, submission)) this.markShown(submission);
-  }
-
-  private markShown(submission: Submission): void {
-    if (submission.isShown) return;
-    submission.isShown = true;
-    submission.change.originValue = this.getShownText();
-    endSubmission(submission.dialog, submission.typed);
-    this.settle(submission);
-  }
-
-  private endWait(submission: Submission): void {
-    this.compare(submission);
-    if (submission.answer === 'unanswered' || !this.submissions.includes(submission)) return;
-    submission.answer = 'unanswered';
-    // Who has closed the dialog doesn't wait for it any more.
-    if (submission.dialog.isOpen || submission.isShown) this.settle(submission);
-  }
-
-  private settle(submission: Submission): void {
-    const { answer, isShown, outcome } = submission;
-    if (!answer) return;
-    const isWritten = answer === 'taken' ? isShown || this.isDisposed : answer === 'unanswered' && isShown;
-    if (isWritten || answer === 'refused' || answer === 'unsent') this.submissions = this.submissions.filter(each => each !== submission);
-    if (isWritten) outcome.next('taken');
-    else if (answer !== 'taken') outcome.next(answer);
+    if (answer === 'taken') this.submissions.filter(each => each.isDoubtful).forEach(each => (each.isOver = true));
   }
 }

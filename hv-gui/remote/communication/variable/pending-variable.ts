@@ -100,13 +100,19 @@ export class PendingVariable {
     if (outcome === 'taken') {
       write.isTaken = true;
       write.giveTime(longestWay);
-      // From now on the value tells of this one.
-      this.doubtful = this.doubtful.filter(each => !write.covers(each));
+      this.endDoubts(write);
     } else this.writes = this.writes.filter(each => each !== write);
 
     const isLost = outcome === 'unanswered' && !write.isShown;
     if (isLost) this.doubtful.push(write);
     write.outcome.next(outcome === 'unanswered' && !isLost ? 'taken' : outcome);
+  }
+
+  /** From now on the value tells of this one, and no longer of those before it. */
+  private endDoubts(write: PendingWrite): void {
+    const isOver = (each: PendingWrite) => write.covers(each);
+    this.doubtful.filter(isOver).forEach(({ outcome }) => outcome.complete());
+    this.doubtful = this.doubtful.filter(each => !isOver(each));
   }
 
   /** Values come one after the other, so one that is expected shows all the writes up to it. */
