@@ -131,14 +131,11 @@ export class PendingVariable {
 
   private resolveDoubts(value: Value): void {
     const writes = this.doubtful.filter(({ isDue }) => isDue);
-    const last = writes.findLastIndex(write => write.isIn(value));
-    this.doubtful = writes.slice(last + 1);
+    // One that shows has had those before it arrive, too. Only a value that hasn't changed doesn't tell of them.
+    const last = isSameValue(this.received, value) ? -1 : writes.findLastIndex(write => write.isIn(value));
+    const isProven = (write: PendingWrite, index: number) => index <= last || write.isIn(value);
+    this.doubtful = writes.filter((write, index) => !isProven(write, index));
     this.doubtful.forEach(write => write.giveTime(longestDoubt));
-    // Counted taps show by the last one. But a value that hasn't changed says nothing of one that was to change it and back.
-    const hasChanged = !isSameValue(this.received, value);
-    writes
-      .slice(0, last + 1)
-      .filter(write => hasChanged || write.isIn(value))
-      .forEach(({ outcome }) => outcome.next('taken'));
+    writes.filter(isProven).forEach(({ outcome }) => outcome.next('taken'));
   }
 }

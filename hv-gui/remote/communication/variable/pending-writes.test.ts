@@ -67,22 +67,23 @@ test.each<[string, (answer: Subject<WriteOutcome>) => void, WriteOutcome[]]>([
   expect(seen).toEqual(outcomes);
 });
 
-test.each<[string, [value: number, index?: number][], number, boolean[]]>([
-  ['those that were counted on', [[6], [7], [8]], 7, [true, true, false]],
-  ['that of an order, but not of the one that it took back', [[6], [5]], 5, [false, true]],
+test.each<[string, [value: number, index?: number][], number[], boolean[]]>([
+  ['of those that were counted on', [[6], [7], [8]], [7], [true, true, false]],
+  ['of an order, but not of the one that it took back', [[6], [5]], [5], [false, true]],
+  ['of both, when they show one after the other', [[6], [5]], [5, 6, 5], [true, true]],
   [
-    'each bit',
+    'of each bit',
     [
       [1, 1],
       [1, 3],
     ],
-    15,
+    [15],
     [true, true],
   ],
-])('of several writes whose answers were lost the value tells %s', (_, writes, value, areTaken) => {
-  const seen = writes.map(([written, index]) => write(written, index, lost()));
-  receive(value);
-  expect(seen.map(outcomes => outcomes.at(-1) === 'taken')).toEqual(areTaken);
+])('when the answers of several writes were lost, the value tells %s', (_, writes, values, areTaken) => {
+  const seen = writes.map(([value, index]) => write(value, index, lost()));
+  values.forEach(receive);
+  expect(seen.map(outcomes => outcomes.filter(outcome => outcome === 'taken').length)).toEqual(areTaken.map(Number));
 });
 
 test('a machine with a name keeps what is on its way, whoever asks', () => {
