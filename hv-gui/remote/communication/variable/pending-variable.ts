@@ -2,7 +2,7 @@ import { Observable, ReplaySubject } from 'rxjs';
 import { VariableValue } from '../../../communication/variable/variable-records';
 import { WriteOutcome } from '../../../communication/variable/write-outcome';
 import { writeBit } from '../../../elements/shared/read-bit';
-import { isRoundedValue, isSameValue } from '../../../utils/same-value';
+import { isSameValue } from '../../../utils/same-value';
 
 type Value = VariableValue['value'];
 
@@ -21,8 +21,6 @@ const longestDoubt = 30_000;
 
 class PendingWrite {
   readonly outcome = new ReplaySubject<WriteOutcome>(1);
-  /** The server has taken it. */
-  isTaken = false;
   /** The machine has shown its value. */
   isShown = false;
   /** When it is given up, by a clock that can't be set. */
@@ -98,7 +96,6 @@ export class PendingVariable {
 
   private settle(write: PendingWrite, outcome: WriteOutcome): void {
     if (outcome === 'taken') {
-      write.isTaken = true;
       write.giveTime(longestWay);
       this.endDoubts(write);
     } else this.writes = this.writes.filter(each => each !== write);
@@ -119,12 +116,11 @@ export class PendingVariable {
   private takeArrived(value: Value): PendingWrite[] {
     const { values } = this;
     const same = values.findIndex(expected => isSameValue(expected, value));
-    const arrived = same < 0 ? values.findIndex((expected, index) => index > 0 && isRoundedValue(expected, value)) : same;
+    const arrived = same < 0 ? findNearest(values.map(Number), Number(value)) : same;
     if (arrived >= 0) return this.writes.splice(0, arrived);
 
-    // Somebody else has written the variable, or other bits of it have changed. Single bits may still be on their way, and what the server
-    // hasn't answered yet: the value is older than that.
-    this.writes = this.writes.filter(({ isBit, isTaken }) => isBit || !isTaken);
+    // Somebody else has written the variable, or other bits of it have changed: only single bits may still be on their way.
+    this.writes = this.writes.filter(({ isBit }) => isBit);
     const missing = this.writes.findIndex(write => !write.isIn(value));
     return this.writes.splice(0, missing < 0 ? this.writes.length : missing);
   }
@@ -138,4 +134,12 @@ export class PendingVariable {
     this.doubtful.forEach(write => write.giveTime(longestDoubt));
     writes.filter(isProven).forEach(({ outcome }) => outcome.next('taken'));
   }
+}
+
+/** Which of the expected numbers a machine means that rounds them, or whose value moves a little by itself. None when it lies between them. */
+function findNearest(expected: number[], received: number): number {
+  const distances = expected.map(number => Math.abs(number - received));
+  const nearest = distances.indexOf(Math.min(...distances));
+  const steps = [nearest - 1, nearest + 1].flatMap(next => (next in expected ? Math.abs(expected[next] - expected[nearest]) : []));
+  return distances[nearest] < Math.min(...steps) / 2 ? nearest : -1;
 }
