@@ -136,10 +136,11 @@ export class PendingVariable {
   }
 }
 
-/** Which of the expected numbers a machine means that rounds them, or whose value moves a little by itself. None when it lies between them. */
+/** Which of the expected numbers a machine means that rounds them, or whose value moves a little by itself. None for somebody else's. */
 function findNearest(expected: number[], received: number): number {
   const distances = expected.map(number => Math.abs(number - received));
   const nearest = distances.indexOf(Math.min(...distances));
   const steps = [nearest - 1, nearest + 1].flatMap(next => (next in expected ? Math.abs(expected[next] - expected[nearest]) : []));
-  return distances[nearest] < Math.min(...steps) / 2 ? nearest : -1;
+  const little = Math.max(...expected.map(Math.abs)) / 20;
+  return distances[nearest] < Math.min(little, ...steps.map(step => step / 2)) ? nearest : -1;
 }

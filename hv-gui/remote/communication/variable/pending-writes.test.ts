@@ -27,6 +27,7 @@ test.each<[string, (() => unknown)[], unknown]>([
   ['the last of several that lead back and forth', [() => write(6), () => write(5), () => write(6), () => receive(6), () => receive(5)], 6],
   ['nothing once several have come back as one', [() => write(6), () => write(7), () => receive(7)], undefined],
   ["nothing after somebody else's value", [() => write(6), () => receive(50)], undefined],
+  ['nothing after one that lies on the way', [() => write(50), () => receive(10)], undefined],
   ['it though the old value moves a little by itself', [() => write(50), () => receive(5.2), () => receive(4.9)], 50],
   ['the last of several that the machine rounds', [() => write(5.25), () => write(5.5), () => receive(5.3)], 5.5],
   ['nothing once it has come back in single precision', [() => write('0.1'), () => receive(Math.fround(0.1))], undefined],
