@@ -137,6 +137,10 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     this.submissions.push(submission);
     this.operationGuard.report(submission.outcome, change, dialog);
     answers.subscribe({ next: answer => this.hear(submission, answer), complete: () => (submission.isOver = true) });
+    this.giveTime(submission, isPending);
+  }
+
+  private giveTime(submission: Submission, isPending: boolean): void {
     // A machine that already had the value has nothing new to report.
     const compare = () => {
       if (this.isCurrent && this.numericalText.isWritten(this.value, submission)) submission.show(this.getShownText());
