@@ -17,6 +17,7 @@ describe('of rows that go elsewhere while one scrolls, a paged list leaves no ot
     ['more while they are asked for again', [[1], [2], [3, 4], [5]], inAll],
     ['one before each answer', [...all.map(id => [id])], inAll],
     ['none, where the server counts only what is left', [], after],
+    ['none, where the server counts fewer than it gives', [], () => 2],
   ])('%s', async (_, going, count, coming: number[] = []) => {
     let ids = all;
     let requests = 0;

@@ -275,7 +275,11 @@ export function pagedList<T, Q>(
 }
 
 function answerOf<T>(page: PageRequest, reply: Reply<T>): Answer<T> {
-  return { page, given: rows(reply), totalCount: Array.isArray(reply) ? undefined : reply?.totalCount };
+  const given = rows(reply);
+  const totalCount = Array.isArray(reply) ? undefined : reply?.totalCount;
+  // A server that counts fewer than it gives can't tell where the list ends.
+  const isWrong = given.length && (totalCount ?? 0) < page.skipCount + given.length;
+  return { page, given, totalCount: isWrong ? undefined : totalCount };
 }
 
 function changed<T>({ rows: before, skip, total, failure }: Loaded<T>, change: (rows: T[]) => T[]): Loaded<T> {
