@@ -23,6 +23,7 @@ const parts = {
     readVariable: { name: 'level', variableVersion: 1 },
   }),
   button: node({ category: 'ViewOperation', operationType: 1, viewIndex: 13, size, label: {} }, '<text y="40">Panel</text>'),
+  handle: node({ category: 'ViewOperation', operationType: 3, size, label: {} }, '<text y="40">Handle</text>'),
 };
 
 /** Opens a screen three times as long as a phone, and tells where its parts lie. */

@@ -29,9 +29,7 @@ const [released, pressed] = [0, 1];
 
 /** A switch, an indicator light, both in one, or just a picture with a text. */
 export class SwitchIndicatorLightElement extends ConditionalEnableElement<SwitchIndicatorLightModel> {
-  private readonly operationGuard = new OperationGuard(this, () =>
-    this.switchControl?.operator.canHoldValue() === false ? this.context.localization.numericalValueTooLong : undefined,
-  );
+  private readonly operationGuard = new OperationGuard(this, () => this.findObstacle());
   private parts: (GraphStateElement | TextStateElement)[] = [];
   private shownStateId?: number;
   private switchControl?: SwitchControl;
@@ -50,6 +48,13 @@ export class SwitchIndicatorLightElement extends ConditionalEnableElement<Switch
     this.switchControl?.dispose();
     this.operationGuard.dispose();
     this.parts.forEach(part => part.dispose());
+  }
+
+  private findObstacle(): string | undefined {
+    const { conditionIsNotMetTip, numericalValueTooLong } = this.context.localization;
+    const { operator } = this.switchControl!;
+    if (!operator.canExecute()) return conditionIsNotMetTip;
+    return operator.canHoldValue() ? undefined : numericalValueTooLong;
   }
 
   private checkState(): void {
