@@ -131,17 +131,19 @@ test('an interlock that is not known yet, or not any more, lets nobody switch, a
   expect(await gui.writes()).toHaveLength(1);
 });
 
-test('a switch whose variable the machine can not vouch for says so, and writes nothing', async ({ gui }) => {
-  const settings = { variableName: 'doubtful', variableVersion: 1, operation: 0 };
+test('a switch whose variable fails while it asks for a confirmation says that nothing was written', async ({ gui }) => {
+  const settings = { variableName: 'mode', variableVersion: 1, operation: 0 };
   const states = ['Start', 'Started'].map((content, id) => ({ id, text: { content, font: { fontSize: 20 } } }));
-  const size = { width: 300, height: 100 };
-  await draw(
-    gui.page,
-    'boiler',
-    node({ category: 'SwitchIndicatorLight', size, states, useSwitch: true, switchSettings: { type: 0, settings } }),
-  );
+  const model = { category: 'SwitchIndicatorLight', size: { width: 300, height: 100 }, states, useSwitch: true, useSecurity: true };
+  await draw(gui.page, 'boiler', node({ ...model, switchSettings: { type: 0, settings } }));
   await gui.open('boiler');
   await gui.page.getByText('Start').tap();
+  await expect(gui.dialog.getByRole('button', yes)).toBeVisible();
+  await gui.machine(machine => {
+    machine.variables.get('mode')!.isAbnormal = true;
+    machine.set('mode', 1);
+  });
+  await gui.dialog.getByRole('button', yes).tap();
   await expect(gui.dialog.getByText('variable abnorma')).toBeVisible();
   expect(await gui.writes()).toEqual([]);
 });

@@ -145,10 +145,11 @@ test('on a larger screen a switch looks pressed until the finger turns out to mo
   gui,
 }) => {
   const { page } = gui;
-  await page.route('**/boiler.svg', route =>
-    route.fulfill({ body: `<svg width="390" height="600" viewBox="0 0 390 600">${switchOf('pumpRun', 0)}</svg>` }),
-  );
+  // The number tells when the machine has been heard.
+  const body = `<svg width="390" height="600" viewBox="0 0 390 600">${switchOf('pumpRun', 0)}<g transform="translate(0 200)">${parts.number}</g></svg>`;
+  await page.route('**/boiler.svg', route => route.fulfill({ body }));
   await page.goto('/?still&display=Web#boiler');
+  await page.getByText(/^\d+$/).waitFor();
   const finger = await gui.press(page.getByText('Stopped'));
   await expect(page.getByText('Running')).toBeVisible();
   await finger.move(0, 60);

@@ -110,6 +110,10 @@ export class OperationGuard {
     this.dialogs.unsubscribe();
   }
 
+  tellUnmet(): void {
+    this.alert(this.element.context.localization.conditionIsNotMetTip);
+  }
+
   alert(message: string): Subscription {
     // Over another screen nobody would know what it is about.
     if (this.dialogs.closed) return Subscription.EMPTY;

@@ -26,7 +26,7 @@ export class SwitchControl {
   /** A mouse acts as it comes down. A finger may be about to move the page, and acts as it lifts. */
   press(press: Press): void {
     if (this.forgetPress) return;
-    const canAct = !this.guard.refusal;
+    const canAct = !this.guard.refusal && this.operator.canExecute();
     const holds = canAct && this.isPressAndHold && (this.isVerified || !this.guard.asks);
     const end = (isTap: boolean) => {
       this.release();
@@ -45,10 +45,12 @@ export class SwitchControl {
   }
 
   private act(): void {
-    if (!this.guard.check()) return;
+    if (!this.guard.check() || !this.operator.canExecute()) return;
     this.guard.pass(() => {
       if (this.isPressAndHold) this.isVerified = true;
-      else this.report(this.operator.execute());
+      else if (this.operator.canExecute()) this.report(this.operator.execute());
+      // Its variable has failed while the user was being asked.
+      else this.guard.tellUnmet();
     });
   }
 

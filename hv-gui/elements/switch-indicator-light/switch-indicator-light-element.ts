@@ -29,7 +29,9 @@ const [released, pressed] = [0, 1];
 
 /** A switch, an indicator light, both in one, or just a picture with a text. */
 export class SwitchIndicatorLightElement extends ConditionalEnableElement<SwitchIndicatorLightModel> {
-  private readonly operationGuard = new OperationGuard(this, () => this.findObstacle());
+  private readonly operationGuard = new OperationGuard(this, () =>
+    this.switchControl?.operator.canHoldValue() === false ? this.context.localization.numericalValueTooLong : undefined,
+  );
   private parts: (GraphStateElement | TextStateElement)[] = [];
   private shownStateId?: number;
   private switchControl?: SwitchControl;
@@ -48,13 +50,6 @@ export class SwitchIndicatorLightElement extends ConditionalEnableElement<Switch
     this.switchControl?.dispose();
     this.operationGuard.dispose();
     this.parts.forEach(part => part.dispose());
-  }
-
-  private findObstacle(): string | undefined {
-    const { conditionIsNotMetTip, numericalValueTooLong } = this.context.localization;
-    const { operator } = this.switchControl!;
-    if (!operator.canExecute()) return conditionIsNotMetTip;
-    return operator.canHoldValue() ? undefined : numericalValueTooLong;
   }
 
   private checkState(): void {
