@@ -29,10 +29,14 @@ async function pick(page: Page, level: string, name: string) {
 }
 
 async function fillIn(page: Page) {
-  await page.getByLabel('Company Name').fill('Acme');
   await pick(page, 'Province', '江苏省');
   await pick(page, 'City', '苏州市');
   await pick(page, 'District', '昆山市');
+  await fillInTexts(page);
+}
+
+async function fillInTexts(page: Page) {
+  await page.getByLabel('Company Name').fill('Acme');
   await page.getByRole('textbox', { name: 'Address' }).fill('Main Street 1');
   await page.getByLabel('Contact Name').fill('Li');
   await page.getByLabel('PhoneNumber').fill('13800000001');
@@ -257,25 +261,42 @@ test('a request that is left and then fails for its photo is not lost: the next 
   await press(page, 'Back');
   await expect(page.getByText('Not sent Disk full')).toBeVisible();
   expect(sandbox.world.serviceRequests.all).toHaveLength(before);
-  await press(page, 'New Request');
+  sandbox.faults.add({ path: 'Region/QueryRegion', status: 500, times: 9 });
+  await page.getByRole('button', { name: 'New Request' }).dblclick();
   await expect(page.getByLabel('Company Name')).toHaveValue('Acme');
   await expect(page.getByRole('combobox', { name: 'City' })).toHaveText('苏州市');
   await expect(devices(page)).toContainText('Boiler 1');
   await press(page, 'Submit');
   await expect(page.getByText('Commit Success')).toBeVisible();
-  expect(sandbox.world.serviceRequests.all[0].pictures).toHaveLength(1);
+  expect(sandbox.world.serviceRequests.all[0]).toMatchObject({
+    facts: { approximateAddress: '江苏省苏州市昆山市' },
+    pictures: [{ deviceId: 1 }],
+  });
   await press(page, 'New Request');
   await expect(page.getByLabel('Company Name')).toHaveValue('');
 });
 
-test('a province without cities asks for none', async ({ app, page, platform: { sandbox } }) => {
-  await (await app.signedIn()).start();
-  await openForm(page);
-  await fillIn(page);
-  await pick(page, 'Province', '香港特别行政区');
-  await press(page, 'Submit');
-  await expect(page.getByText('Commit Success')).toBeVisible();
-  expect(sandbox.world.serviceRequests.all[0].facts).toMatchObject({ approximateAddress: '香港特别行政区' });
+for (const [what, provinces, approximateAddress] of [
+  ['a province without cities', undefined, '香港特别行政区'],
+  ['a country without provinces', [], ''],
+] as const) {
+  test(`${what} asks for none`, async ({ app, page, platform: { sandbox } }) => {
+    await (await app.signedIn()).start();
+    if (provinces) sandbox.faults.add({ path: 'Region/QueryRegion', result: provinces });
+    await openForm(page);
+    if (!provinces) await pick(page, 'Province', '香港特别行政区');
+    await fillInTexts(page);
+    await press(page, 'Submit');
+    await expect(page.getByText('Commit Success')).toBeVisible();
+    expect(sandbox.world.serviceRequests.all[0].facts).toMatchObject({ approximateAddress });
+  });
+}
+
+test('a photo notices, too, that the session has ended', async ({ app, page, platform: { sandbox } }) => {
+  await describeBoiler(app, page);
+  sandbox.signIns.end(sandbox.world.users.byName('demo')!);
+  await add(page, photo);
+  await expect(page.getByText('Your session has ended')).toBeVisible();
 });
 
 test('the list of all devices shows the pictures of those that the page leaves out', async ({ app, page, platform: { sandbox } }) => {

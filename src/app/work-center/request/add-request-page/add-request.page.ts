@@ -3,13 +3,12 @@ import { disabled, form, FormField, pattern, required } from '@angular/forms/sig
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateTime } from 'luxon';
-import { map, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { ToastService } from '../../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { ServiceRequestDeviceDto } from '../../../core/service-proxies/field-service/service-request.records';
 import { Id } from '../../../core/service-proxies/kit/field';
-import { rows } from '../../../core/service-proxies/kit/rows';
-import { QueryRegionDto, RegionServiceProxy } from '../../../core/service-proxies/platform/region.service-proxy';
+import type { QueryRegionDto } from '../../../core/service-proxies/platform/region.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { Loaded, loaded } from '../../../share/calls/loaded';
 import { isOpen } from '../../../share/calls/orders';
@@ -50,7 +49,6 @@ import { RequestService } from '../share/request.service';
 })
 export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   private readonly requests = inject(ServiceRequestMobileServiceProxy);
-  private readonly regions = inject(RegionServiceProxy);
   private readonly toast = inject(ToastService);
   private readonly openUnseen = unseenOpener();
   private readonly page = inject(DestroyRef);
@@ -60,8 +58,8 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   protected readonly priorities = priorities;
   protected readonly form = form(this.request.requestForm, path => {
     required(path.companyName);
-    required(path.provinceId);
-    // Some provinces have no cities, and some cities no districts.
+    // Some countries have no provinces, some provinces no cities, and some cities no districts.
+    required(path.provinceId, { when: () => this.provinces.value()?.length !== 0 });
     required(path.cityId, { when: () => this.cities.value()?.length !== 0 });
     required(path.districtId, { when: () => this.districts.value()?.length !== 0 });
     required(path.address);
@@ -94,6 +92,11 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
         }),
     })),
   );
+
+  constructor() {
+    super();
+    this.request.begin();
+  }
 
   ionViewWillEnter(): void {
     this.today.set(phoneToday());
@@ -132,11 +135,7 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
 
   /** Asked for anew for each region that they lie within; what comes for an earlier one counts for nothing. */
   private regionsIn(within: () => Partial<QueryRegionDto> | undefined): Loaded<Choice<Id>[]> {
-    return loaded(within, ids =>
-      this.regions
-        .queryRegion(new QueryRegionDto(ids))
-        .pipe(map(regions => rows(regions).map(({ regionId, name }) => ({ value: regionId, name })))),
-    );
+    return loaded(within, ids => this.request.regionsIn(ids));
   }
 }
 
