@@ -161,7 +161,11 @@ test('what was written in two lines still stands in two when it is changed', asy
   await expect(page.getByRole('alertdialog').getByRole('textbox')).toHaveValue('Steam leaks\nat the flange');
 });
 
-test('what is refused keeps the form as it is, and no picture is left behind', async ({ app, page, platform: { sandbox } }) => {
+test('what is refused keeps the form as it is, also for who leaves it, and no picture is left behind', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
   const { serviceRequests } = sandbox.world;
   const before = serviceRequests.all.length;
   await describeBoiler(app, page);
@@ -177,6 +181,8 @@ test('what is refused keeps the form as it is, and no picture is left behind', a
   sandbox.faults.add({ path: order, status: 500, message: 'The company is not known.' });
   await press(page, 'Submit');
   await expect(page.getByText('The company is not known.')).toBeVisible();
+  await press(page, 'Back');
+  await press(page, 'New Request');
   await expect(page.getByLabel('Company Name')).toHaveValue('Acme');
   await press(page, 'Submit');
   await expect(page.getByText('Commit Success')).toBeVisible();
@@ -215,6 +221,16 @@ test('a form that is left while it waits for a video is sent all the same', asyn
     pictures: [{ deviceId: 1 }],
   });
   await expect(page.locator('request-page article').first()).toContainText('Main Street 1');
+});
+
+test('a form that is given up takes its photos with it', async ({ app, page, platform: { sandbox } }) => {
+  await describeBoiler(app, page);
+  sandbox.faults.add({ path: upload, delay: 2500, status: 500, message: 'Disk full' });
+  await add(page, photo);
+  await press(page, 'Confirm');
+  await press(page, 'Back');
+  await page.waitForTimeout(3000);
+  expect(await page.getByText('Disk full').count()).toBe(0);
 });
 
 test('every way back leads to the page before, and takes nothing away', async ({ app, page }) => {

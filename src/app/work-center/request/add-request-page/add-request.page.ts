@@ -53,6 +53,8 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   private readonly openUnseen = unseenOpener();
   private readonly page = inject(DestroyRef);
   private readonly header = viewChild.required(FormHeaderComponent);
+  /** Whether the user has tried to send it. Then it waits for him when he has left it, unless it may have arrived. */
+  private isTried = false;
 
   protected readonly request = inject(RequestService);
   protected readonly priorities = priorities;
@@ -95,7 +97,7 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
 
   constructor() {
     super();
-    this.request.begin();
+    this.page.onDestroy(() => this.isTried || this.request.clean());
   }
 
   ionViewWillEnter(): void {
@@ -122,11 +124,17 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
     const { provinceId, cityId, districtId } = this.request.requestForm();
     const body = this.request.body(nameIn(province, provinceId) + nameIn(city, cityId) + nameIn(district, districtId));
     this.request.isSending = this.header().isSending;
-    // Whoever has left it finds it again.
-    const keep = () => this.page.destroyed && this.request.keep();
-    if (!(await this.header().areSent(this.request.requestPics, upload => this.request.isSent(upload)))) return void keep();
+    this.isTried = true;
+    if (!(await this.header().areSent(this.request.requestPics, upload => this.request.isSent(upload)))) return;
     body.serviceRequestDevicePictures = this.request.sentPics();
-    const order = this.requests.createOrUpdateServiceRequestAsync(body).pipe(tap({ error: failure => isOpen(failure) || keep() }));
+    const order = this.requests.createOrUpdateServiceRequestAsync(body).pipe(
+      tap({
+        error: failure => {
+          this.isTried = !isOpen(failure);
+          if (!this.isTried && this.page.destroyed) this.request.clean();
+        },
+      }),
+    );
     this.header().submit(order, () => {
       void this.toast.success(this.l('RequestManage.CommitSuccess'));
       this.request.clean();

@@ -41,7 +41,7 @@ const emptyForm: RequestForm = {
   remark: '',
 };
 
-/** The request that is being filled in, for the pages that it takes. It lasts until the next one is begun. */
+/** The request that is being filled in, for the pages that it takes. One that couldn't be sent is still there when the next is begun. */
 @Injectable()
 export class RequestService {
   private readonly regions = inject(RegionServiceProxy);
@@ -54,18 +54,6 @@ export class RequestService {
 
   /** Whether the last one is still being sent. Its pictures go first. */
   isSending: Signal<boolean> = signal(false);
-  private isKept = false;
-
-  /** For one that couldn't be sent and has been left meanwhile. */
-  keep(): void {
-    this.isKept = true;
-  }
-
-  /** Begins the next one, which is first what has been kept. */
-  begin(): void {
-    if (!this.isKept) this.clean();
-    this.isKept = false;
-  }
 
   clean(): void {
     this.requestForm.set(emptyForm);
