@@ -264,6 +264,20 @@ test('a punch whose answer is lost has not failed: the page shows what became of
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
+test('a punch without an answer shows as soon as the page has heard of it', async ({ app, page }) => {
+  await page.clock.install();
+  await (await app.signedIn()).start();
+  await open(page);
+  await circle(page).click();
+  await page.route('**/SaveWorkAttendance', route => void route.fetch());
+  const sent = page.waitForRequest(/SaveWorkAttendance/);
+  await press(page, 'Confirm');
+  await sent;
+  await page.clock.runFor(30_000);
+  await expect(page.getByText('It may have been carried out all the same')).toBeVisible();
+  await expect(circle(page)).toContainText('Success');
+});
+
 test('back in front the next morning, the page takes a new punch of the same kind, with the picked device', async ({
   app,
   page,

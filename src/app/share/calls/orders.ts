@@ -35,7 +35,10 @@ export function orderGuard(): Busy {
     const title = element?.closest('.ion-page')?.querySelector('ion-title')?.textContent?.trim();
     // Whoever has left the page must know what the words are about.
     const named = (words: string) => (title && (page.destroyed || coverOf(element)) ? `${title}\r\n${words}` : words);
-    const tellUnanswered = () => void toast.warn(named(LocalizationService.getString('NotAnswered')));
+    const tellUnanswered = () => {
+      void toast.warn(named(LocalizationService.getString('NotAnswered')));
+      orders.next();
+    };
     const waiting = setTimeout(tellUnanswered, patience);
     let isAnswered = false;
     try {
@@ -49,10 +52,8 @@ export function orderGuard(): Busy {
       active.set(false);
     } catch (failure) {
       active.set(false);
-      if (!isAnswered && isOpen(failure)) {
-        tellUnanswered();
-        orders.next();
-      } else if (failed) failed(failure);
+      if (!isAnswered && isOpen(failure)) tellUnanswered();
+      else if (failed) failed(failure);
       else void toast.error(named(failureText(failure)));
     }
   };
