@@ -250,14 +250,11 @@ test('a punch that is still being saved when its page is opened anew is not aske
   expect(all).toHaveLength(before + 1);
 });
 
-test('a punch whose answer is lost has not failed: the page shows what became of it', async ({ app, page }) => {
+test('a punch whose answer is lost has not failed: the page shows what became of it', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await open(page);
   await circle(page).click();
-  await page.route('**/SaveWorkAttendance', async route => {
-    await route.fetch();
-    await route.abort();
-  });
+  sandbox.faults.add({ path: 'WorkAttendance/SaveWorkAttendance', cut: true });
   await press(page, 'Confirm');
   await expect(page.getByText('It may have been carried out all the same')).toBeVisible();
   await expect(circle(page)).toContainText('Success');
