@@ -3,7 +3,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { finalize, lastValueFrom, map, Observable, throwError, timeout } from 'rxjs';
 import { LostConnection } from '../../../abp/http/lost-connection';
-import { LoadingService } from '../../core/loading/loading.service';
 import {
   AuthenticateModel,
   AuthenticateResultModel,
@@ -13,6 +12,7 @@ import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard, patience } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
 import { isOpen } from '../../share/calls/orders';
+import { sayWhile } from '../../share/calls/say-while';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { CodeFieldComponent } from '../code-field.component';
 import { LoginService } from '../login.service';
@@ -21,7 +21,6 @@ import { LoginService } from '../login.service';
 @Directive()
 export abstract class SecondStep extends AppComponentBase {
   private readonly service = inject(LoginService);
-  private readonly loading = inject(LoadingService);
   private readonly nav = inject(NavController);
   private readonly page = inject(DestroyRef);
   protected readonly tokens = inject(TokenAuthServiceProxy);
@@ -31,6 +30,12 @@ export abstract class SecondStep extends AppComponentBase {
   protected readonly result = this.service.authenticateResult ?? new AuthenticateResultModel();
   protected readonly code = signal('');
   protected readonly signingIn = busyGuard();
+  private readonly isCodeAsked = signal(false);
+
+  constructor() {
+    super();
+    sayWhile(this.isCodeAsked);
+  }
 
   protected back(): void {
     void this.nav.navigateBack('/login');
@@ -48,12 +53,13 @@ export abstract class SecondStep extends AppComponentBase {
 
   /** Whether the server has sent a code. Says why, when it hasn't. */
   protected hasSent(call: Observable<unknown>, title: string): Promise<boolean> {
+    this.isCodeAsked.set(true);
     const answer = call.pipe(
       timeout({ first: patience, with: () => throwError(() => new LostConnection('The code may have been sent all the same.')) }),
       map(() => true),
       // Whoever has gone back meanwhile may be signed in.
       takeUntilDestroyed(this.page),
-      finalize(this.loading.showLoading()),
+      finalize(() => this.isCodeAsked.set(false)),
     );
     return lastValueFrom(answer, { defaultValue: false }).catch(failure => {
       void this.tell(title, isOpen(failure) ? this.l('NotAnswered') : failureText(failure));

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
-import { FileSender, UploadState } from '../../../core/file/send-files';
+import { FileSender, UploadState } from '../../../core/file/file-sender';
 import { AppConsts } from '../../../share/app-consts';
 
 /** Where files of one kind go until the form that they belong to has been sent, and how. */

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { Credentials } from '../../../../abp/auth/credentials';
 import { LostConnection } from '../../../../abp/http/lost-connection';
-import { FileSender, UploadState } from '../../../core/file/send-files';
+import { FileSender, UploadState } from '../../../core/file/file-sender';
 import { AppConsts } from '../../../share/app-consts';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { fileAddress, offeredFileTypes, Uploaded } from '../step-form/attachments';
