@@ -3,6 +3,7 @@ import { map, Observable } from 'rxjs';
 import { Credentials } from '../../../../abp/auth/credentials';
 import { LostConnection } from '../../../../abp/http/lost-connection';
 import { FileSender, UploadState } from '../../../core/file/file-sender';
+import { SessionCheck } from '../../../core/session/session-check';
 import { AppConsts } from '../../../share/app-consts';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { fileAddress, offeredFileTypes, Uploaded } from '../step-form/attachments';
@@ -22,6 +23,7 @@ const patience = 180_000;
 export class TicketFiles {
   private readonly credentials = inject(Credentials);
   private readonly files = inject(FileSender);
+  private readonly session = inject(SessionCheck);
 
   upload(file: File, to: AttachedTo): Observable<UploadState<Uploaded>> {
     const body = new FormData();
@@ -36,8 +38,10 @@ export class TicketFiles {
   }
 
   async download(name: string): Promise<Blob> {
-    const headers = { Authorization: `Bearer ${this.credentials.accessToken}` };
+    const token = this.credentials.accessToken;
+    const headers = { Authorization: `Bearer ${token}` };
     const reply = await fetch(fileAddress(name), { headers, signal: AbortSignal.timeout(patience) }).catch(lost);
+    if (reply.status === 401) void this.session.refused(token);
     if (!reply.ok) throw await reply.json().catch(() => undefined);
     const content = await reply.blob().catch(lost);
     return new Blob([content], { type: safeType(content.type) });
