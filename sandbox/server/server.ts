@@ -74,7 +74,8 @@ async function respond(sandbox: Sandbox, service: Service, incoming: IncomingMes
   const answer = await answerOrFail(service, request, fault, entry);
   if (fault?.delay) await sleep(fault.delay);
   if (fault?.cut) {
-    response.destroy();
+    // Had no answer begun, a browser would send the request once more by itself.
+    response.write(' ', () => response.destroy());
     return;
   }
   entry.status = answer.status;
