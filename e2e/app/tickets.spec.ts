@@ -234,11 +234,10 @@ test('all kinds of fields come back as they were filled in, in a zone with summe
   await form.getByLabel('Fault').fill('08:30:00');
   const details = field('What happened, and what was tried so far');
   await details.fill('[urgent]\n再试');
-  await field('压力 (bar)').pressSequentially('x12,3.');
+  await field('压力 (bar)').pressSequentially('x12,3.456');
   const speller = await page.context().newCDPSession(page);
   await speller.send('Input.imeSetComposition', { text: 'ce', selectionStart: 2, selectionEnd: 2 });
   await speller.send('Input.insertText', { text: '测' });
-  await field('压力 (bar)').pressSequentially('456');
   // A first tap means to go on writing, wherever it comes down.
   await details.click({ position: { x: 1, y: 1 } });
   await page.keyboard.type('一次');
