@@ -11,6 +11,7 @@ import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { TextAreaComponent } from '../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../share/entry/text-field.component';
 import { DeviceSummaryComponent } from '../shared/device-summary/device-summary.component';
+import { entryFor } from '../shared/entry-for';
 import { FormHeaderComponent } from '../shared/form-header.component';
 import { isPhoneNumber } from '../shared/phone-number';
 import { imageViewer } from '../shared/pictures/image-viewer';
@@ -53,7 +54,7 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
     () => '',
     () => this.repairs.getRepairContact(),
   );
-  protected readonly faultDescription = signal('');
+  protected readonly faultDescription = entryFor(this.deviceId, '');
   /** Both undefined until the user types: then what the server knows stands there. */
   protected readonly typedName = signal<string | undefined>(undefined);
   protected readonly typedPhoneNumber = signal<string | undefined>(undefined);
