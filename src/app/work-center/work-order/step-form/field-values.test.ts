@@ -89,7 +89,8 @@ test.each([
 ])('the number %j with %s decimals is written %j', (typed, digits, text) => expect(numberText(typed, digits)).toBe(text));
 
 test('only what numbers are made of can be typed', () => {
-  expect(['12', '-1.5', '1,5', '，', '。', 'e', '+', '测'].map(mayBeTyped)).toEqual([true, true, true, true, true, false, false, false]);
+  expect(['12', '-1.5', '1,5', '，', '。', '５', ' 1 500,5\n'].filter(text => !mayBeTyped(text))).toEqual([]);
+  expect(['e', '+', ' ', '测', '12 bar'].filter(mayBeTyped)).toEqual([]);
 });
 
 test.each([

@@ -67,7 +67,8 @@ export function isValid(field: EditedField, value: FieldValue): boolean {
 
 /** Whether a number field takes what is typed or pasted. Phones' number keys offer what their language parts decimals with. */
 export function mayBeTyped(text: string): boolean {
-  return /^[\d.,，。-]*$/.test(text);
+  // Blanks come along with what was copied.
+  return text !== ' ' && /^[\d.,。\s-]*$/.test(text.normalize('NFKC'));
 }
 
 /**
