@@ -10,6 +10,7 @@ import { loaded } from '../../share/calls/loaded';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { TextAreaComponent } from '../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../share/entry/text-field.component';
+import { AwaitedComponent } from '../../share/no-data/awaited.component';
 import { DeviceSummaryComponent } from '../shared/device-summary/device-summary.component';
 import { entryFor } from '../shared/entry-for';
 import { FormHeaderComponent } from '../shared/form-header.component';
@@ -28,6 +29,7 @@ const maxPictures = 5;
   templateUrl: './repair.page.html',
   styleUrl: './repair.page.scss',
   imports: [
+    AwaitedComponent,
     DeviceSummaryComponent,
     EntryFormDirective,
     FormHeaderComponent,
