@@ -70,7 +70,7 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
     this.accepting(this.changing(id, WorkOrderStatus.Processing, this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id }))), () => {
       // The next work order may have been opened meanwhile.
       if (id === this.workOrderId()) this.state.set(WorkOrderStatus.Processing);
-      void this.toast.success(this.l('WorkOrder.ReceiveSuccessfully'));
+      void this.toast.success(this.accepting.named(this.l('WorkOrder.ReceiveSuccessfully')));
     });
   }
 

@@ -82,9 +82,7 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   });
 
   protected saveTicket(form: TicketForm): void {
-    this.finish(this.tickets.step(this.workId()!, this.step()!.id, form), () =>
-      this.toast.success(this.l('WorkOrder.SuccessfullyProcessedWorkOrder')),
-    );
+    this.finish(this.tickets.step(this.workId()!, this.step()!.id, form), 'WorkOrder.SuccessfullyProcessedWorkOrder');
   }
 
   protected handleHandover(): void {
@@ -96,22 +94,23 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   private passOn(people: ChosenHandler[]): void {
     const { id, ticketId } = this.step()!;
     const call = this.steps.handover(ticketId, id, people).pipe(
-      map(() => ''),
+      map(() => null),
       // The step is no longer the user's: there is nothing left to do here.
       catchError((failure: Partial<RemoteServiceErrorResponse>) =>
         ['T001', 'T002'].includes(failure.error?.code ?? '') ? of(failureText(failure)) : throwError(() => failure),
       ),
     );
-    this.finish(call, refusal => (refusal ? this.toast.error(refusal) : this.toast.success(this.l('WorkOrder.TransferSuccessful'))));
+    this.finish(call, 'WorkOrder.TransferSuccessful');
   }
 
-  /** Sends what takes the step away from the user, and leaves. */
-  private finish<T>(order: Observable<T>, tell: (answer: T) => unknown): void {
+  /** Sends what takes the step away from the user, and leaves. It may give why somebody else had done so before. */
+  private finish(order: Observable<string | null>, success: string): void {
     const id = this.workId();
     // Told before anything is loaded anew: the next step may be the user's, too.
     const telling = order.pipe(tap(() => this.events.trigger(AppEvents.toDoChanged, id)));
-    this.saving(this.orders.holding(`ticket ${id}`, telling), answer => {
-      void tell(answer);
+    this.saving(this.orders.holding(`ticket ${id}`, telling), refusal => {
+      if (refusal) void this.toast.error(this.saving.named(refusal));
+      else void this.toast.success(this.saving.named(this.l(success)));
       // The page may show the next ticket by then.
       return () => id === this.workId() && this.header().goBack();
     });
