@@ -112,13 +112,15 @@ test.each([
   ['+3 bar', '3'],
   ['12。5测', '12.5'],
   ['1e3', '1000'],
-  ['1,,5', ''],
-  ['1,500,25', ''],
-  ['1.2.3', ''],
-  ['--1', ''],
-  ['5-3', ''],
-  ['1 5', ''],
-  ['3/4', ''],
+  ['1,,5', undefined],
+  ['1,500,25', undefined],
+  ['1.2.3', undefined],
+  ['--1', undefined],
+  ['5-3', undefined],
+  ['1 5', undefined],
+  ['3/4', undefined],
+  ['１，，５', undefined],
+  ['-', ''],
 ])('%s is read as %j', (typed, read) => expect(numberIn(typed)).toBe(read));
 
 test('captions of a picked record are found under the names of its members', () => {

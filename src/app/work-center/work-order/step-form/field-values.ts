@@ -52,8 +52,9 @@ export function brokenLimits({ type, jsonSettings }: EditedField, value: FieldVa
     if (minLength && text && text.length < minLength) faults.push(l('WorkOrder.EnterAtLeastCharts', { value: minLength }));
     if (maxLength && text.length > maxLength) faults.push(l('WorkOrder.EnterUpLeastCharts', { value: maxLength }));
   } else if (type === 'Numeric' && text) {
-    const number = parseFloat(numberIn(text));
-    if (isNaN(number) && /\d/.test(text)) faults.push(l('WorkOrder.NoNumber'));
+    const read = numberIn(text);
+    if (read === undefined) faults.push(l('WorkOrder.NoNumber'));
+    const number = parseFloat(read ?? '');
     // No limit is no number, however the template has it: left out, null or empty text.
     if (number < parseFloat(String(minValue))) faults.push(`${l('WorkOrder.MinimumValue')} ${minValue}`);
     if (number > parseFloat(String(maxValue))) faults.push(`${l('WorkOrder.MaximumValue')} ${maxValue}`);
@@ -73,20 +74,21 @@ export function mayBeTyped(text: string): boolean {
 
 /**
  * The number in what people type, as `numberText` writes it: 1,5 and １。５ are 1.5, 1.500,25 is 1500.25. A comma alone parts decimals,
- * unless it can part groups of three digits, as in 1,500. What can be read in no way, or in several, gives nothing.
+ * unless it can part groups of three digits, as in 1,500. Undefined for what can be read in no way, or in several.
  */
-export function numberIn(text: string, digits?: number): string {
+export function numberIn(text: string, digits?: number): string | undefined {
   const plain = text
     .normalize('NFKC')
     .replaceAll('。', '.')
     // A unit, or what was spelled beside it.
     .replace(/^[^\d.,-]+|[^\d.,-]+$/g, '')
     .replace(/(\d) (?=\d{3}\b)/g, '$1');
+  if (!/\d/.test(plain)) return '';
   const isGrouped = /^-?[1-9]\d{0,2}((,\d{3})+|(\.\d{3}){2,})$/.test(plain);
   if (isGrouped) return numberText(plain.replace(/[.,]/g, ''), digits);
   const [, whole, mark, decimals] = /^(.*)([.,])(\d*)$/.exec(plain) ?? [];
-  if (mark === undefined) return numberText(plain, digits);
-  return whole.includes(mark) ? '' : numberText(`${whole.replace(/[.,]/g, '')}.${decimals}`, digits);
+  if (whole?.includes(mark)) return undefined;
+  return numberText(mark ? `${whole.replace(/[.,]/g, '')}.${decimals}` : plain, digits) || undefined;
 }
 
 /** A number as its field writes it: with exactly so many decimals, or in its shortest form. Nothing for what is no number. */

@@ -31,6 +31,6 @@ export class NumberEditorComponent extends FieldEditor {
   protected tidy(): void {
     const number = numberIn(this.text(), this.field().jsonSettings.digits);
     // What can't be read stays, with what is wrong with it: nobody but the user knows which number it was to be.
-    if (number || !/\d/.test(this.text())) this.entry().value.set(number);
+    if (number !== undefined) this.entry().value.set(number);
   }
 }
