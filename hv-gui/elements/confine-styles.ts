@@ -3,30 +3,40 @@ import { Guid } from '../utils/guid';
 /** Keeps the style rules of a drawing to itself: neither the page nor another drawing inside this one is meant by them. */
 export function confineStyles(root: SVGSVGElement): void {
   const styles = root.querySelectorAll('style');
-  // An older phone would drop rules with a scope, and with them the drawing's colours. There a name of the root's own stands in for it.
-  const name = 'CSSScopeRule' in window || !styles.length ? '' : `D${Guid.newGuid().toString('n')}`;
-  if (name) root.classList.add(name);
+  if (!styles.length) return;
+  const name = `D${Guid.newGuid().toString('n')}`;
+  const within = (selector: string) => `.${name} :is(${selector}), .${name}:is(${selector})`;
+  // To Android's web view, what "use" draws is a tree of its own that no scope reaches.
+  const drawnByUse = (selector: string) => `:host(.${name}) :is(${selector})`;
+  root.querySelectorAll('use').forEach(use => use.classList.add(name));
+  // An older phone would drop rules with a scope, and with them the drawing's colours. There the root's name stands in for it.
+  const knowsScopes = 'CSSScopeRule' in window;
+  if (!knowsScopes) root.classList.add(name);
   for (const style of styles) {
-    const sheet = new CSSStyleSheet();
-    sheet.replaceSync(style.textContent);
-    confine(sheet, selector =>
-      name ? `.${name} :is(${selector}), .${name}:is(${selector})` : `${selector}, :where(:scope):is(${selector})`,
-    );
-    // As the browser has read them, the rules can't end the block around them.
-    const rules = [...sheet.cssRules].map(rule => rule.cssText).join('\n');
-    style.textContent = name ? rules : `@scope to (:scope > svg[data-model]) {\n${rules}\n}`;
+    const text = style.textContent;
+    const rules = confine(text, knowsScopes ? selector => `${selector}, :where(:scope):is(${selector})` : within);
+    const scoped = knowsScopes ? `@scope to (:scope > svg[data-model]) {\n${rules}\n}` : rules;
+    style.textContent = `${scoped}\n${confine(text, drawnByUse)}`;
   }
   // They hold for whatever stands beside them.
   root.append(...styles);
 }
 
+/** As the browser has read them, the rules can't end the block around them. */
+function confine(text: string, change: (selector: string) => string): string {
+  const sheet = new CSSStyleSheet();
+  sheet.replaceSync(text);
+  confineRules(sheet, change);
+  return [...sheet.cssRules].map(rule => rule.cssText).join('\n');
+}
+
 /** By itself a rule with a scope reaches only what lies inside its root. */
-function confine(group: CSSStyleSheet | CSSGroupingRule | CSSStyleRule, change: (selector: string) => string): void {
+function confineRules(group: CSSStyleSheet | CSSGroupingRule | CSSStyleRule, change: (selector: string) => string): void {
   // Older phones know no rules within a style rule.
   for (let index = (group.cssRules ?? []).length - 1; index >= 0; index--) {
     const rule = group.cssRules[index];
     if (rule instanceof CSSStyleRule) rule.selectorText = change(rule.selectorText);
-    if (rule instanceof CSSStyleRule || rule instanceof CSSGroupingRule) confine(rule, change);
+    if (rule instanceof CSSStyleRule || rule instanceof CSSGroupingRule) confineRules(rule, change);
     // Names know no scope. A font would draw the app's own texts, too, and tell its host which letters those have.
     if (/^@(font-face|property|keyframes)/.test(rule.cssText)) group.deleteRule(index);
     // In a layer, movements give way to those of the app.
