@@ -5,18 +5,19 @@ export function confineStyles(root: SVGSVGElement): void {
   const styles = root.querySelectorAll('style');
   if (!styles.length) return;
   const name = `D${Guid.newGuid().toString('n')}`;
-  const within = (selector: string) => `.${name} :is(${selector}), .${name}:is(${selector})`;
-  // To Android's web view, what "use" draws is a tree of its own that no scope reaches.
-  const drawnByUse = (selector: string) => `:host(.${name}) :is(${selector})`;
-  root.querySelectorAll('use').forEach(use => use.classList.add(name));
-  // An older phone would drop rules with a scope, and with them the drawing's colours. There the root's name stands in for it.
+  // By itself a rule with a scope reaches only what lies inside its root.
+  const inScope = (selector: string) => `${selector}, :where(:scope):is(${selector})`;
+  // An older phone would drop rules with a scope, and with them the drawing's colours. There a name of the root's own stands in for it.
   const knowsScopes = 'CSSScopeRule' in window;
+  const inRoot = (selector: string) => `.${name} :is(${selector}), .${name}:is(${selector})`;
   if (!knowsScopes) root.classList.add(name);
+  // To Android's web view, what "use" draws is a tree of its own, which neither reaches.
+  const inUse = (selector: string) => `:host(.${name}) :is(${selector})`;
+  root.querySelectorAll('use').forEach(use => use.classList.add(name));
   for (const style of styles) {
     const text = style.textContent;
-    const rules = confine(text, knowsScopes ? selector => `${selector}, :where(:scope):is(${selector})` : within);
-    const scoped = knowsScopes ? `@scope to (:scope > svg[data-model]) {\n${rules}\n}` : rules;
-    style.textContent = `${scoped}\n${confine(text, drawnByUse)}`;
+    const own = knowsScopes ? `@scope to (:scope > svg[data-model]) {\n${confine(text, inScope)}\n}` : confine(text, inRoot);
+    style.textContent = `${own}\n${confine(text, inUse)}`;
   }
   // They hold for whatever stands beside them.
   root.append(...styles);
@@ -30,7 +31,6 @@ function confine(text: string, change: (selector: string) => string): string {
   return [...sheet.cssRules].map(rule => rule.cssText).join('\n');
 }
 
-/** By itself a rule with a scope reaches only what lies inside its root. */
 function confineRules(group: CSSStyleSheet | CSSGroupingRule | CSSStyleRule, change: (selector: string) => string): void {
   // Older phones know no rules within a style rule.
   for (let index = (group.cssRules ?? []).length - 1; index >= 0; index--) {
