@@ -16,11 +16,13 @@ export async function changeAndroidProject({ version, build, background }) {
     // The web view's storage holds the token, which must not leave the phone.
     replace(/android:allowBackup="\w+"/, 'android:allowBackup="false"');
     insert('tools:replace="android:allowBackup"\n        ', /android:allowBackup=/);
+    // From Android 12 on, a new phone copies it from the old one all the same.
+    insert('android:dataExtractionRules="@xml/data_extraction_rules"\n        ', /android:icon=/);
     insert('        <service android:name="cn.jpush.android.service.DaemonService" tools:node="remove" />\n', / *<\/application>/);
     const entries = [
       ...permissions.map(name => `<uses-permission android:name="android.permission.${name}" />`),
       ...needless.map(name => `<uses-permission android:name="android.permission.${name}" tools:node="remove" />`),
-      ...mapApps.map(name => `<queries><package android:name="${name}" /></queries>`),
+      `<queries>${mapApps.map(name => `<package android:name="${name}" />`).join('')}</queries>`,
     ];
     for (const entry of entries) insert(`    ${entry}\n`, /<\/manifest>/);
   });
@@ -34,6 +36,7 @@ export async function changeAndroidProject({ version, build, background }) {
 
   // The push plugin is built for an Android Gradle plugin before 9, so the project takes a copy of it with what 9 accepts.
   const copy = 'capacitor-plugin-jpush';
+  rmSync(`android/${copy}`, { recursive: true, force: true });
   cpSync(`node_modules/${copy}/android`, `android/${copy}`, { recursive: true });
   edit(`android/${copy}/build.gradle`, ({ replace }) => {
     replace(/proguard-android\.txt/, 'proguard-android-optimize.txt');
@@ -46,7 +49,8 @@ export async function changeAndroidProject({ version, build, background }) {
   edit('android/settings.gradle', ({ insert }) => insert(`\nproject(':${copy}').projectDir = new File('${copy}')\n`, /$/));
 
   edit(`${main}/res/values/styles.xml`, ({ insert }) => {
-    const place = /<item name="android:background">/;
+    // The phone itself reads them, of the theme that the app is launched with.
+    const place = /(?<="Theme\.SplashScreen">\s*)<item/;
     insert('<item name="windowSplashScreenBackground">@color/splash_background</item>\n        ', place);
     insert('<item name="windowSplashScreenAnimatedIcon">@drawable/splash_icon</item>\n        ', place);
   });

@@ -23,13 +23,15 @@ const app = spawn(
   { cwd: join(import.meta.dirname, '..'), stdio: ['ignore', 'inherit', 'inherit'] },
 );
 const ended = new Promise(resolve => app.once('exit', resolve));
+const end = () => {
+  app.kill();
+  process.exit();
+};
 // Also before all is up, and when the terminal is closed.
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
-  process.once(signal, () => {
-    app.kill();
-    process.exit();
-  });
-}
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.once(signal, end);
+// The shell that npm runs this in ends without passing a signal on.
+const shell = process.ppid;
+setInterval(() => process.ppid !== shell && end(), 500).unref();
 
 while (!(await answers())) {
   if (app.exitCode !== null) {

@@ -30,8 +30,10 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
     await page.getByRole('button', { name: 'Log Out' }).click();
     await page.getByRole('button', { name: 'Exit' }).click();
   };
-  sandbox.faults.add({ path: 'Account/UserSignOut', status: 500, message: 'Out of order' });
+  sandbox.faults.add({ path: 'Account/UserSignOut', status: 500, message: 'Out of order', delay: 1000 });
   await exit();
+  // He looks at another page while he waits.
+  await page.locator('ion-tab-button').first().click();
   const warning = page.locator('ion-alert', { hasText: 'You are still signed in' });
   await expect(warning).toContainText('Out of order');
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
@@ -39,6 +41,7 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
   await page.mouse.click(5, 5);
   await warning.getByRole('button', { name: 'Ok' }).click();
 
+  await openMe(page);
   await exit();
   await expectNoTraces(app, page, phone);
   await page.reload();

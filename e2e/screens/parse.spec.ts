@@ -61,6 +61,16 @@ test('the styles of a drawing reach neither the page nor the drawing around it',
   expect(await page.evaluate(() => document.fonts.size)).toBe(0);
 });
 
+test('a shape that is drawn by "use" has the colours of its classes', async ({ gui }) => {
+  const body = `<svg width="390" height="100" viewBox="0 0 390 100"><style>.body .lid { fill: red }</style>
+    <defs><g id="tank" class="body"><rect class="lid" width="40" height="40"/></g><rect id="red" fill="red" width="40" height="40"/></defs>
+    <use href="#tank"/><use href="#red" x="50"/></svg>`;
+  await gui.page.route('**/boiler.svg', route => route.fulfill({ body }));
+  await gui.open('boiler');
+  const [tank, red] = await gui.page.locator('.svg-content use').all();
+  expect((await tank.screenshot()).equals(await red.screenshot())).toBe(true);
+});
+
 test('a screen without a size of its own has that of its view', async ({ gui }) => {
   await gui.page.route('**/boiler.svg', route => route.fulfill({ body: '<svg viewBox="0 0 400 300"><text y="200">Tank</text></svg>' }));
   await gui.open('boiler');

@@ -22,9 +22,9 @@ export interface MapApp {
   android: Way;
 }
 
-const sender = 'marlune.halvane.assistant';
+export const sender = 'marlune.halvane.assistant';
 /** The app as its users know it. */
-const displayName = 'Halvane';
+export const displayName = 'Halvane';
 const store = 'itms-apps://itunes.apple.com/app';
 
 export const mapApps: MapApp[] = [

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -7,13 +7,13 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
-import { lastValueFrom } from 'rxjs';
+import { from, lastValueFrom, timeout } from 'rxjs';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
 import { AppSessionService } from '../../core/session/app-session.service';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppVersionComponent } from '../../share/app-version/app-version.component';
-import { busyGuard, opener } from '../../share/calls/busy';
+import { opener, patience } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { createAlert } from '../../share/overlays/overlays';
@@ -32,7 +32,7 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private readonly traces = inject(UserTraces);
   private readonly nav = inject(NavController);
   private readonly open = opener();
-  protected readonly leaving = busyGuard();
+  protected readonly leaving = signal(false);
 
   protected readonly appSession = inject(AppSessionService);
   protected readonly appRecordNumber = inject(UserConfiguration).document.appRecordNumber;
@@ -49,22 +49,27 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   protected signOut(): void {
     const buttons = [
       { text: this.l('Account.TryLater'), role: 'cancel' },
-      { text: this.l('Account.Exit'), handler: () => this.userSignOut() },
+      // Given a promise, the dialog would stay until it is kept.
+      { text: this.l('Account.Exit'), handler: () => void this.userSignOut() },
     ];
     this.open(() => createAlert({ header: this.l('Account.SureToExit'), buttons }));
   }
 
-  private userSignOut(): void {
+  /** Outlives the page: whoever waits may well look at another one meanwhile. */
+  private async userSignOut(): Promise<void> {
+    if (this.leaving()) return;
+    this.leaving.set(true);
     // However late the server signs him out, and whatever he does meanwhile, the phone must forget him, too.
     const signedOut = lastValueFrom(this.accounts.userSignOut(), { defaultValue: undefined }).then(async () => {
       await this.traces.remove();
       AppHelper.reload();
     });
-    this.leaving(
-      () => signedOut,
-      undefined,
-      failure => this.warn(failureText(failure)),
-    );
+    try {
+      await lastValueFrom(from(signedOut).pipe(timeout(patience)));
+    } catch (failure) {
+      this.leaving.set(false);
+      await this.warn(failureText(failure));
+    }
   }
 
   /** Whoever hands on the phone must know that he is still signed in: a toast may go unseen. */
