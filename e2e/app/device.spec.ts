@@ -97,7 +97,10 @@ test('a screen that could not be had is there once the line is back, and one tha
   await expect(page.getByText('Configure is not published')).toBeVisible();
 });
 
-test('full screen turns the phone; the back key gives it back upright, then leaves the device', async ({ app, page }) => {
+test('full screen turns the phone; the back key closes a pop-up, gives the phone back upright, then leaves the device', async ({
+  app,
+  page,
+}) => {
   const phone = await Phone.around(page);
   const turns = async () =>
     (await phone.calls('ScreenOrientation')).map(({ options }) => (options as { orientation?: string })?.orientation);
@@ -107,12 +110,27 @@ test('full screen turns the phone; the back key gives it back upright, then leav
   await page.getByRole('button', { name: 'Full screen', exact: true }).click();
   await expect(page.getByRole('tablist')).toBeHidden();
   await expect.poll(turns).toEqual(['landscape']);
+  await page.getByText('Pop up').click();
+  const popup = page.locator('hv-gui svg > svg[data-model]');
+  await expect(popup).toHaveCount(1);
+  await phone.tell('App', 'backButton');
+  await expect(popup).toHaveCount(0);
+  await expect(page.getByRole('tablist')).toBeHidden();
   await phone.tell('App', 'backButton');
   await expect(page.getByRole('tablist')).toBeVisible();
   await expect.poll(turns).toEqual(['landscape', 'portrait']);
   expect((await phone.calls('StatusBar')).slice(-2).map(({ operation }) => operation)).toEqual(['hide', 'show']);
   await phone.tell('App', 'backButton');
   await expect(page.locator('hv-gui')).toHaveCount(0);
+});
+
+test('in full screen the drawing keeps clear of the notch and of the home bar', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 59, bottom: 34 } });
+  await openDevice(page, 1, 'Boiler 1');
+  await page.getByRole('button', { name: 'Full screen', exact: true }).click();
+  await expect.poll(() => page.locator('hv-gui').boundingBox()).toEqual({ x: 0, y: 59, width: 390, height: 844 - 59 - 34 });
 });
 
 test('a floating button follows the finger, stays on the page, and a drag is no tap', async ({ app, page }) => {

@@ -220,3 +220,14 @@ test('the address leads to the phone’s map apps', async ({ app, page, platform
   await phone.tell('App', 'backButton');
   await expect(page.getByText('再按一次退出该应用')).toBeVisible();
 });
+
+test('a map whose line is lost says so, and no more once it is back', async ({ app, page, platform: { sandbox } }) => {
+  await app.start();
+  await expect(page.locator('.amap-marker').first()).toBeVisible();
+  const words = page.locator('device-map').getByText('Bad Connection');
+  sandbox.faults.add({ path: 'GetDevicesForGaodeMap', status: 500, times: 9 });
+  sandbox.hub.disturb({ cut: true, refuse: true });
+  await expect(words).toBeVisible();
+  sandbox.hub.disturb({ refuse: false });
+  await expect(words).toBeHidden({ timeout: 10_000 });
+});

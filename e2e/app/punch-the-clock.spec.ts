@@ -1,4 +1,5 @@
 import type { Page, Route } from '@playwright/test';
+import type { Sandbox } from '../../sandbox/server/sandbox';
 import { expect, test } from './app';
 import { Phone } from './phone';
 
@@ -150,3 +151,113 @@ test('the chosen device is there to be seen when the choice is opened again', as
   await press(page, 'Confirm');
   await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: login pump');
 });
+
+const latest = 'WorkAttendance/GetLatestWorkAttendanceRecord';
+
+/** The user has checked in this morning. */
+function checkIn({ world }: Sandbox) {
+  world.attendances.add({ kind: 0, user: world.users.byName('demo')!, position: here, fault: 0 });
+}
+
+for (const { when, faults, asks } of [
+  { when: 'come slowly', faults: [{ delay: 2500 }], asks: false },
+  { when: 'come at the second try', faults: [{ status: 500 }], asks: false },
+  { when: 'cannot be had', faults: [{ status: 500, times: 9 }], asks: true },
+]) {
+  test(`a press while the latest punches ${when} ${asks ? 'still leads to a punch' : 'does not replace the morning’s'}`, async ({
+    app,
+    page,
+    platform: { sandbox },
+  }) => {
+    checkIn(sandbox);
+    for (const fault of faults) sandbox.faults.add({ path: latest, ...fault });
+    await (await app.signedIn()).start();
+    await page.evaluate(() => (location.hash = '#/main/work-center/punch-the-clock'));
+    await circle(page).click();
+    if (asks) return expect(page.getByRole('alertdialog')).toContainText('After confirming');
+    await expect(circle(page)).toContainText('Success');
+    await expect(circle(page)).toHaveAttribute('aria-busy', 'false');
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  });
+}
+
+test('a punch counts as soon as it is saved, and its time follows', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await open(page);
+  await circle(page).click();
+  sandbox.faults.add({ path: latest, status: 500 });
+  await press(page, 'Confirm');
+  await expect(page.getByText('Your punch has been saved.')).toBeVisible();
+  await expect(circle(page)).toContainText('Success');
+  await expect(circle(page)).toBeDisabled();
+  await expect(page.getByText('Time：')).toBeHidden();
+  await expect(page.getByText('Time：')).toBeVisible({ timeout: 10_000 });
+});
+
+test('a punch that is still being saved when its page is opened anew is not asked for again', async ({ app, page, platform }) => {
+  const { all } = platform.sandbox.world.attendances;
+  const before = all.length;
+  const held: Route[] = [];
+  await page.route('**/SaveWorkAttendance', route => void held.push(route));
+  await (await app.signedIn()).start();
+  await open(page);
+  await circle(page).click();
+  await press(page, 'Confirm');
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await press(page, 'Clocking-in');
+  await circle(page).click();
+  await page.waitForTimeout(500);
+  await held[0].continue();
+  await expect(circle(page)).toContainText('Success');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  expect(all).toHaveLength(before + 1);
+});
+
+test('a punch whose answer is lost has not failed: the page shows what became of it', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await open(page);
+  await circle(page).click();
+  await page.route('**/SaveWorkAttendance', async route => {
+    await route.fetch();
+    await route.abort();
+  });
+  await press(page, 'Confirm');
+  await expect(page.getByText('It may have been carried out all the same')).toBeVisible();
+  await expect(circle(page)).toContainText('Success');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('back in front the next morning, the page takes a new punch of the same kind, with the picked device', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  checkIn(sandbox);
+  await (await app.signedIn()).start();
+  await open(page);
+  await expect(circle(page)).toContainText('Success');
+  await choose(page, 'login pump');
+  sandbox.world.attendances.all.length = 0;
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(circle(page)).toContainText('Check in');
+  await expect(circle(page)).toBeEnabled();
+  await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: login pump');
+});
+
+for (const fault of [{ delay: 3000 }, { status: 500 }]) {
+  test(`the chosen device stays when the choice is confirmed ${fault.delay ? 'before' : 'without'} any devices`, async ({
+    app,
+    page,
+    platform: { sandbox },
+  }) => {
+    await (await app.signedIn()).start();
+    await open(page);
+    await choose(page, 'login pump');
+    sandbox.faults.add({ path: 'Device/GetDeviceForPunchTheClock', ...fault });
+    await press(page, 'Reselect');
+    if (fault.status) await expect(page.getByText('This answer was asked to fail')).toBeVisible();
+    await press(page, 'Confirm');
+    await expect(page.locator('punch-the-clock-device-choose-page')).toHaveCount(0);
+    await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: login pump');
+  });
+}

@@ -136,6 +136,25 @@ test('who leaves a repair that is being sent is told what became of it', async (
   await expect(page.locator('page-device-detail')).toBeVisible();
 });
 
+for (const { fault, told, filed } of [
+  { fault: {}, told: 'Repairt successfully', filed: 1 },
+  { fault: { status: 500, message: 'Disk full' }, told: 'Repair: Not sent Disk full', filed: 0 },
+]) {
+  test(`a repair that is left while its photo is on its way ends with "${told}"`, async ({ app, page, platform: { sandbox } }) => {
+    const { all } = sandbox.world.repairs;
+    const before = all.length;
+    await (await app.signedIn()).start();
+    await describe(page);
+    sandbox.faults.add({ path: 'Repair/UploadTempFile', delay: 2000, ...fault });
+    await addPhoto(page);
+    await submit(page).click();
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await expect(page.getByText(told)).toBeVisible();
+    expect(all).toHaveLength(before + filed);
+    if (filed) expect(all[0].pictures).toHaveLength(1);
+  });
+}
+
 test('a repair whose dispatch arrives after the form was left is not offered to be dispatched again', async ({ app, page }) => {
   const held: Route[] = [];
   await page.route('**/AssignWorkOrder', route => void held.push(route));
@@ -234,9 +253,91 @@ test('a repair that needs nobody is closed with a remark', async ({ app, page })
   await expect(page.locator('progress-timeline li').last()).toContainText('Only switched off');
 });
 
+test('a second tap on Done does not close the repair from the form that has come up', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  const done = page.getByRole('button', { name: 'Done' });
+  const { x, y } = (await done.boundingBox())!;
+  await done.click();
+  await expect(page.getByLabel('Remark')).toBeVisible();
+  await page.waitForTimeout(350);
+  await page.mouse.click(x + 20, y + 15);
+  await page.waitForTimeout(500);
+  expect(sandbox.world.repairs.all.find(({ id }) => id === 1)!.state).toBe(RepairState.Waiting);
+  await submit(page).click();
+  await expect(page.getByText('Mark as finished success!')).toBeVisible();
+});
+
 test('who does not manage repairs cannot dispatch or close them', async ({ app, page }) => {
   await (await app.signedIn('viewer')).start();
   await open(page, '/main/work-center/repair/repair-detail?repairId=1');
   await expect(page.locator('repair-info')).toContainText('grinding noise');
   await expect(page.locator('repair-detail').getByRole('button', { name: /Done|Assign/ })).toHaveCount(0);
+});
+
+test('after an order the actions of the old state stay gone, even when the repair cannot be had anew', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  await page.getByRole('button', { name: 'Done' }).click();
+  sandbox.faults.add({ path: 'Repair/GetRepairDetail', status: 500, message: 'Out of order' });
+  await submit(page).click();
+  await expect(page.getByText('Mark as finished success!')).toBeVisible();
+  await expect(page.locator('repair-mark-as-complete')).toHaveCount(0);
+  await expect(page.locator('repair-info')).toContainText('grinding noise');
+  // Why it can't be had waits until the words about the order have been read.
+  await expect(page.getByText('Mark as finished success!')).toBeVisible();
+  await expect(page.getByText('Out of order')).toBeVisible();
+  await expect(page.getByRole('button', { name: /Done|Assign/ })).toHaveCount(0);
+});
+
+test('a repair that cannot be had is asked for again where it is missing', async ({ app, page, platform: { sandbox } }) => {
+  sandbox.faults.add({ path: 'Repair/GetRepairDetail', status: 500 });
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  await expect(page.locator('repair-info')).toHaveCount(0);
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.locator('repair-info')).toContainText('grinding noise');
+});
+
+test('pictures that are missing show as such', async ({ app, page }) => {
+  await page.route(/Repair\/.*/, route =>
+    route.request().resourceType() === 'image' ? route.fulfill({ status: 404, body: '' }) : route.fallback(),
+  );
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  await expect(page.locator('picture-strip img').first()).toHaveCSS('content', /missing-picture/);
+});
+
+test('a list beneath shows at once what an order has changed, even when it cannot be had anew', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/my-repair');
+  const row = page.locator('work-row', { hasText: 'Waiting' }).first();
+  const code = (await row.textContent())!.match(/R\d+/)![0];
+  await row.click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await submit(page).click();
+  await expect(page.getByText('Mark as finished success!')).toBeVisible();
+  await expect(page.locator('repair-mark-as-complete')).toHaveCount(0);
+  sandbox.faults.add({ path: 'Repair/GetMyRepairList', status: 500 });
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(page.locator('work-row', { hasText: code })).toContainText('Completed');
+});
+
+test('who has left a work order hears by its name that it could not be received', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn('viewer')).start();
+  await open(page, '/main/work-center/work-order');
+  await page.getByRole('button', { name: 'Dispatched' }).first().click();
+  await page.locator('work-row').first().click();
+  sandbox.faults.add({ path: 'WorkOrder/AcceptedWorkOrder', status: 500, message: 'Withdrawn', delay: 1500 });
+  await page.getByRole('button', { name: 'Receive' }).click();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(page.getByText('Work Order Detail Withdrawn')).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { code, password } from '../../sandbox/data/users';
 import en from '../../src/assets/localization/en.json' with { type: 'json' };
@@ -255,14 +255,34 @@ test('who goes back before the answer comes stays there', async ({ app, page, pl
   expect(await app.stored(StorageKeys.authToken)).toBeNull();
 });
 
-test('who signs in while his sign-up for somebody else is still under way is not taken out of the app', async ({ app, page, platform }) => {
-  await app.withDomain().start();
+async function fillSignUp(page: Page) {
   await page.getByRole('button', { name: 'Sign Up' }).click();
   const fields = page.locator('page-sign-up input:not([type=checkbox])');
   for (const [index, text] of ['Acme', 'newUser', 'New User', 'new@example.com', code, 'NewWord#9'].entries()) {
     await fields.nth(index).fill(text);
   }
   await page.getByRole('checkbox').check();
+}
+
+test('a sign-up that is answered after half a minute has succeeded', async ({ app, page }) => {
+  await page.clock.install();
+  const held: Route[] = [];
+  await page.route('**/RegisterUser', route => void held.push(route));
+  await app.withDomain().start();
+  await fillSignUp(page);
+  await press(page, 'page-sign-up', 'Sign Up');
+  await expect.poll(() => held.length).toBe(1);
+  await page.clock.runFor(31_000);
+  await expect(page.getByText('It may have been carried out all the same')).toBeVisible();
+  await page.locator('page-sign-up').getByRole('button', { name: 'Sign Up' }).click();
+  await held[0].continue();
+  await expect(page.getByText('Submit Success')).toBeVisible();
+  expect(held).toHaveLength(1);
+});
+
+test('who signs in while his sign-up for somebody else is still under way is not taken out of the app', async ({ app, page, platform }) => {
+  await app.withDomain().start();
+  await fillSignUp(page);
   platform.sandbox.faults.add({ path: 'UserRegistration/RegisterUser', delay: 2500 });
   const answered = page.waitForResponse(/RegisterUser/);
   await press(page, 'page-sign-up', 'Sign Up');

@@ -65,3 +65,24 @@ test('a swipe from the edge does what the back button does', async ({ app, page 
   await expect(page).toHaveURL(/sign-out$/);
   await expect(page.getByText('Log Out')).toBeVisible();
 });
+
+test("a zoomed machine's screen moves with the finger, also from the edge", async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1', { exact: true }).click();
+  const title = page.locator('hv-gui').getByText('Steam pressure', { exact: true });
+  // A page that has just opened takes no touches yet.
+  await title.click({ trial: true });
+  const touch = await page.context().newCDPSession(page);
+  for (let step = 0; step <= 30; step++) {
+    await touch.send('Input.dispatchTouchEvent', {
+      type: step ? 'touchMove' : 'touchStart',
+      touchPoints: [-1, 1].map(side => ({ x: 200, y: 450 + side * (30 + 3 * step) })),
+    });
+  }
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  const before = (await title.boundingBox())!;
+  await swipe(page, [5, 400], [300, 420]);
+  expect((await title.boundingBox())!.x).toBeGreaterThan(before.x + 20);
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL(/device-detail/);
+});

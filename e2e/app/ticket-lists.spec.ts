@@ -33,8 +33,9 @@ test('the work center shows what waits, also when it could not be had at first, 
   sandbox.faults.add({ path: 'my/tickets', status: 500, message: 'Closed for the night' });
   await tab(page, 'Work center').click();
   await expect(page.getByText('Closed for the night')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'To-do list' })).toHaveText('To-do list');
   sandbox.faults.add({ path: 'my/tickets', body: '' });
-  await tab(page, 'Device Center').click();
+  // A tap on the chosen tab asks anew.
   await tab(page, 'Work center').click();
   await expect(page.getByText('暂无待办')).toBeVisible();
   await expect(page.getByRole('heading', { name: 'To-do list' })).toHaveText('To-do list');
@@ -98,7 +99,7 @@ test('all tickets are counted by state for the text searched, whatever state is 
   await search.fill('nothing at all');
   await search.press('Enter');
   await expect(page.getByText('No Data')).toBeVisible();
-  await expect(chip('Completed')).toHaveText('Completed0');
+  await expect(chip('Completed')).toHaveText('Completed 0');
   expect(await question(page, () => page.locator('.searchbar-clear-button').click())).toEqual({});
   expect(await question(page, () => chip('Completed').click())).toEqual({ State: 'Finshed' });
   expect(await question(page, () => chip('Completed').click())).toEqual({});

@@ -160,6 +160,29 @@ test('a step that arrives after its page was left is no longer to be done', asyn
   await expect(row).toHaveCount(0);
 });
 
+for (const isTaken of [false, true]) {
+  test(`a step whose answer is lost ${isTaken ? 'but has been taken is offered no more' : 'and never came stays as it was typed'}`, async ({
+    app,
+    page,
+  }) => {
+    await (await app.signedIn()).start();
+    await tab(page, 'To-do list').click();
+    await shown(page).locator('ticket-row', { hasText: 'GD202600007' }).click();
+    const text = shown(page).locator('step-form textarea').first();
+    await text.fill('New gasket');
+    await page.route(/step\//, async route => {
+      if (isTaken) await route.fetch();
+      await route.abort();
+    });
+    const loaded = page.waitForResponse(/app\/ticket\//);
+    await action(page, 'Done 完成').click();
+    await expect(toast(page)).toContainText('It may have been carried out all the same');
+    await loaded;
+    if (isTaken) await expect(action(page, 'Done 完成')).toHaveCount(0);
+    else await expect(text).toHaveValue('New gasket');
+  });
+}
+
 test('a step that somebody else has done meanwhile can only be left', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await tab(page, 'To-do list').click();
@@ -343,4 +366,47 @@ test('on a phone, a file opens in the app made for it, and its copy goes when th
   await page.waitForTimeout(1500);
   expect(await names('Filesystem')).toEqual(['rmdir', 'writeFile', 'deleteFile']);
   expect(await names('FileViewer')).toHaveLength(1);
+});
+
+test('a number is read as people write it, Enter passes over no date, and what is wrong with it is in sight', async ({ app, page }) => {
+  await page.setViewportSize({ width: 360, height: 340 });
+  await (await app.signedIn()).start();
+  await openTemplate(page, 'Quarterly inspection');
+  const pressure = shown(page).getByLabel('压力 (bar)', { exact: true });
+  await pressure.pressSequentially('1,5');
+  await page.keyboard.press('Enter');
+  await expect(pressure).toHaveValue('1.50');
+  // The next field is a date.
+  await expect(shown(page).locator('input:focus, textarea:focus')).toHaveCount(0);
+  await pressure.fill('999');
+  await pressure.blur();
+  const words = page.getByText('Maximum Value 250');
+  await pressure.evaluate(field => {
+    field.closest('form')!.scrollIntoView();
+    field.scrollIntoView({ block: 'nearest' });
+  });
+  await expect(words).toBeInViewport();
+  const buttons = (await shown(page).getByRole('button', { name: 'Submit' }).boundingBox())!;
+  const { y, height } = (await words.boundingBox())!;
+  expect(y + height).toBeLessThan(buttons.y);
+});
+
+test('who was ticked and has gone since counts no more', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openTemplate(page, 'Quarterly inspection');
+  await shown(page).getByLabel('Fault').fill('The feed pump leaks');
+  await action(page, 'Repair').click();
+  await shown(page).locator('.row button', { hasText: 'Service' }).click();
+  await shown(page).getByRole('checkbox', { name: 'Priya Nair' }).check();
+  const yes = shown(page).getByRole('button', { name: 'Yes' });
+  await expect(yes).toBeEnabled();
+  const { all } = sandbox.world.people;
+  all.splice(
+    all.findIndex(({ name }) => name === 'Priya Nair'),
+    1,
+  );
+  await shown(page)
+    .locator('ion-refresher')
+    .evaluate(list => list.dispatchEvent(new CustomEvent('ionRefresh', { detail: { complete: () => undefined } })));
+  await expect(yes).toBeDisabled();
 });

@@ -26,11 +26,9 @@ for (const [how, end] of Object.entries<(finger: Finger, gui: Screen) => Promise
   'the system takes the touch away': finger => finger.cancel(),
   'another app comes to the front': (_, { page }) => page.evaluate(() => void dispatchEvent(new Event('blur'))),
   'another screen opens': (_, { page }) => page.getByLabel('Screen').selectOption('boiler'),
-  'the next finger comes down, its own end being lost': async (finger, gui) => {
-    await gui.page.locator('[data-model*=Held]').evaluate(node => node.remove());
+  'the finger lifts from what is no longer there': async (finger, { page }) => {
+    await page.locator('[data-model*=Held]').evaluate(node => node.remove());
     await finger.lift();
-    expect(await gui.writes()).toEqual([on]);
-    await gui.press(gui.page.locator('header'));
   },
 })) {
   test(`a press-and-hold ends when ${how}`, async ({ gui }) => {

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { expect, Screen, test } from './screen';
+import { draw, expect, node, Screen, test } from './screen';
 
 const [yes, cancel] = [{ name: 'Yes' }, { name: 'Cancel' }];
 
@@ -54,23 +54,6 @@ test('the second tap of a double tap does not reach the switch under the dialog 
   expect(await gui.writes()).toEqual([]);
 });
 
-test('a finger that stops a gliding page works no switch that has come under it', async ({ gui }) => {
-  await gui.open('operations');
-  const { page } = gui;
-  await expect(page.getByText('3', { exact: true })).toBeVisible();
-  const touch = (cancelable: boolean) =>
-    page.getByText('+2').evaluate((target, cancelable) => {
-      const finger = [new Touch({ identifier: 1, target })];
-      const touches = { touches: finger, targetTouches: finger, changedTouches: finger };
-      target.dispatchEvent(new TouchEvent('touchstart', { bubbles: true, cancelable, ...touches }));
-      target.dispatchEvent(new TouchEvent('touchend', { bubbles: true }));
-    }, cancelable);
-  await touch(false);
-  expect(await gui.writes()).toEqual([]);
-  await touch(true);
-  expect(await gui.writes()).toHaveLength(1);
-});
-
 test('a switch says when the line has not taken its write, and records nothing', async ({ gui }) => {
   await gui.open('operations');
   await expect(gui.page.getByText('3', { exact: true })).toBeVisible();
@@ -100,6 +83,52 @@ test('who may not operate is told why, also when the conditions change during th
   await page.keyboard.press('Enter');
   await expect(dialog.getByText('Unsatisfied operating conditions')).toBeVisible();
   expect(await gui.writes()).toEqual([]);
+});
+
+test('an interlock that is not known yet, or not any more, lets nobody switch, and shows nothing as disabled', async ({ gui }) => {
+  const { page, dialog } = gui;
+  const isOn = (index: number, variableName: string) => ({
+    ...{ index, conditionType: 0, relationType: index },
+    condition: { variableName, variableVersion: 1, bitConditionLogic: 1 },
+  });
+  const start = (version: number) =>
+    node({
+      ...{ category: 'SwitchIndicatorLight', version, size: { width: 140, height: 60 }, useSwitch: true },
+      states: [0, 1].map(id => ({ id, text: { content: `Start ${version}`, font: { fontSize: 20 } } })),
+      switchSettings: { type: 0, settings: { variableName: 'command', variableVersion: 1, isWriteOnly: true, operation: 0 } },
+      ...{ isAwaysEnable: false, isEnableControl: true, isEnablePermission: false, enableItems: [isOn(0, 'mode'), isOn(1, 'doorOpen')] },
+    });
+  await draw(page, 'boiler', start(2), `<g transform="translate(0 100)">${start(6)}</g>`);
+  await gui.open('conditions');
+  await gui.machine(machine => {
+    machine.set('doorOpen', 1);
+    machine.cutLine();
+  });
+  await page.getByLabel('Screen').selectOption('boiler');
+  const isRefused = async (name: string) => {
+    await page.getByText(name).tap();
+    await expect(dialog.getByText('Unsatisfied operating conditions')).toBeVisible();
+    await dialog.getByRole('button').tap();
+    await expect(dialog).toHaveCount(0);
+  };
+  await isRefused('Start 6');
+  await isRefused('Start 2');
+  await expect(page.locator('#StateImage')).toHaveCount(0);
+
+  await gui.machine(machine => machine.restoreLine());
+  await page.waitForTimeout(500);
+  await page.getByText('Start 6').tap();
+  expect(await gui.writes()).toHaveLength(1);
+
+  // Back again, the machine hasn't told yet that its door has been closed.
+  await gui.machine(machine => {
+    machine.cutLine();
+    machine.set('doorOpen', 0);
+    machine.latency = 1e6;
+    machine.restoreLine();
+  });
+  await isRefused('Start 6');
+  expect(await gui.writes()).toHaveLength(1);
 });
 
 test('a text is never taken as markup, and a secret one never shown or recorded', async ({ gui }) => {

@@ -68,6 +68,56 @@ test('a pop-up opens in sight, on a screen without a view box and on a long one'
   }
 });
 
+test('pop-ups open wholly on the display, whatever their size and place, one from another, also after a turn', async ({ gui }) => {
+  const { page } = gui;
+  const size = { width: 160, height: 50 };
+  const opens = (viewIndex: number, name: string) =>
+    node({ category: 'ViewOperation', operationType: 1, viewIndex, size, label: {} }, `<text y="30">${name}</text>`);
+  const screen = (width: number, height: number, settings: object, drawing: string) =>
+    `<svg width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" data-model='${JSON.stringify(settings)}'>
+      <rect class="all" width="${width}" height="${height}" fill="white"/>${drawing}</svg>`;
+  const at = (x: number, y: number) => ({ popup: { locationType: 1, location: { x, y }, backdropType: 1 } });
+  const screens = {
+    boiler: screen(1000, 600, {}, opens(4, 'Small')),
+    phone: screen(390, 1600, {}, `<g transform="translate(0 900)">${opens(4, 'Small')}</g>`),
+    // Lies beyond whatever opens it.
+    conditions: screen(300, 200, at(700, 500), `${opens(4, 'Small')}<g transform="translate(0 100)">${opens(5, 'Large')}</g>`),
+    movements: screen(1500, 2500, at(-300, 100), opens(4, 'Small')),
+  };
+  for (const [code, body] of Object.entries(screens)) await page.route(`**/${code}.svg`, route => route.fulfill({ body }));
+
+  const popups = page.locator('svg > svg .all');
+  const isWhole = async (count: number) => {
+    await expect(popups).toHaveCount(count);
+    await expect
+      .poll(() =>
+        popups.last().evaluate(popup => {
+          const [{ left, top, right, bottom }, display] = [popup, popup.closest('hv-gui')!].map(element => element.getBoundingClientRect());
+          return Math.max(display.left - left, display.top - top, right - display.right, bottom - display.bottom) < 1;
+        }),
+      )
+      .toBe(true);
+  };
+  const press = (name: string) => page.getByText(name, { exact: true }).last().tap();
+  for (const code of ['boiler', 'phone']) {
+    await gui.open(code);
+    await press('Small');
+    await isWhole(1);
+    await press('Small');
+    await isWhole(2);
+    await press('Large');
+    await isWhole(3);
+    await page.setViewportSize({ width: 844, height: 390 });
+    await isWhole(3);
+    await press('Small');
+    await isWhole(4);
+    // As large as if the first screen had opened it, not as the one scaled down below it.
+    expect(await popups.evaluateAll(all => new Set(all.map(popup => Math.round(popup.getBoundingClientRect().width))).size)).toBe(2);
+    await page.setViewportSize({ width: 390, height: 844 });
+    await isWhole(4);
+  }
+});
+
 test('a pop-up has its own size and colours, whatever the screen under it holds', async ({ gui }) => {
   const { page } = gui;
   const size = { width: 200, height: 60 };

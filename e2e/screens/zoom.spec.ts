@@ -139,3 +139,21 @@ test('after a turn, or when another screen has come, all of it shows', async ({ 
   await expect(page.getByText('Boiler house')).toBeInViewport();
   expect((await drawing(gui).boundingBox())!.y).toBeCloseTo((await area.boundingBox())!.y, 0);
 });
+
+test('a pop-up that is too large for a zoomed display shows as a whole', async ({ gui }) => {
+  const { page } = gui;
+  const opens = { category: 'ViewOperation', operationType: 1, viewIndex: 4, size: { width: 300, height: 300 }, label: {} };
+  await draw(page, 'boiler', node(opens, '<text x="130" y="150">Open</text>'));
+  const popup = '<rect id="popup" width="200" height="250"/>';
+  await page.route('**/conditions.svg', route =>
+    route.fulfill({ body: `<svg width="200" height="250" viewBox="0 0 200 250" data-model='{"popup":{}}'>${popup}</svg>` }),
+  );
+  await gui.open('boiler');
+  await zoomIn(gui, { x: 195, y: 430 }, 130);
+  await page.getByText('Open', { exact: true }).tap();
+  const display = (await page.locator('hv-gui').boundingBox())!;
+  const { x, y, width, height } = (await page.locator('#popup').boundingBox())!;
+  expect([x, y - display.y, display.width - x - width, display.y + display.height - y - height].every(gap => gap > -1)).toBe(true);
+  // No smaller than it must be.
+  expect(width).toBeCloseTo(390, 0);
+});

@@ -1,4 +1,4 @@
-import { NEVER, Observable, Subscription } from 'rxjs';
+import { NEVER, Observable, Subject, Subscription, takeUntil } from 'rxjs';
 import { AlarmPush, VariableCommunicator } from '../communication/variable/variable-communicator';
 import { VariableState, VariableValue } from '../communication/variable/variable-records';
 import { WriteOutcome } from '../communication/variable/write-outcome';
@@ -9,9 +9,10 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
   private readonly valueSubscriptions = new Subscription();
   private readonly stateSubscriptions = new Subscription();
   private readonly alarmSubscriptions = new Subscription();
+  private readonly ended = new Subject<void>();
 
   constructor(private readonly shared: VariableCommunicator) {
-    this.connected = shared.connected ?? NEVER;
+    this.connected = (shared.connected ?? NEVER).pipe(takeUntil(this.ended));
   }
 
   openVariable(variableName: string | undefined, appId = ''): Observable<VariableValue> {
@@ -54,6 +55,7 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
     this.valueSubscriptions.unsubscribe();
     this.stateSubscriptions.unsubscribe();
     this.alarmSubscriptions.unsubscribe();
+    this.ended.next();
   }
 }
 

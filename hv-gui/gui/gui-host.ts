@@ -1,6 +1,7 @@
 import { ElementRef, Injector } from '@angular/core';
 import { defer, map, Observable, takeWhile, tap } from 'rxjs';
 import { ViewModel } from '../config/view';
+import { showVideos } from '../elements/shared/hidden-videos';
 import { LOGGER_SERVICE_TOKEN, LoggerService } from '../logger';
 import { ModalService } from '../modal/modal.service';
 import { Size } from '../model/size';
@@ -72,6 +73,13 @@ export class GuiHost {
 
   updateViewResizeMode(resizeMode: ViewResizeMode): void {
     this.resizeView(this.currentViewSize, resizeMode);
+  }
+
+  /** Closes the pop-up on top; false when none is open. */
+  closePopup(): boolean {
+    const isClosed = !!this.currentView?.closeTopmost();
+    if (isClosed) showVideos(this.element);
+    return isClosed;
   }
 
   dispose(): void {

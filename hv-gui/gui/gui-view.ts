@@ -31,6 +31,8 @@ export class GuiView implements PopupViewService {
   private readonly mainElement: MainElement;
   private guiOptions!: GuiOptions;
   private muskElement?: SVGRectElement;
+  /** What the outermost screen is fitted into. */
+  private area?: Size;
   private isDisposed = false;
 
   constructor(
@@ -92,6 +94,8 @@ export class GuiView implements PopupViewService {
     if (!size.isReal()) throw new Error('invalid size.');
     if (resizeMode === ViewResizeMode.HorizontalUniform) this.mainElement.horizontalStretch(size);
     else this.mainElement.uniformStretch(size);
+    this.area = size;
+    this.fitPopups();
   }
 
   popView(viewIndex: number, hostContainerId: string, el: GuiOptions['el']): Observable<void> {
@@ -150,6 +154,13 @@ export class GuiView implements PopupViewService {
     this.end();
   }
 
+  /** Closes the pop-up on top; false when none is open. */
+  closeTopmost(): boolean {
+    const child = this.childViews.at(-1);
+    if (child && !child.closeTopmost()) child.closeView();
+    return !!child;
+  }
+
   moveView(movementX: number, movementY: number): void {
     this.element.setAttribute('x', String(Number(this.element.getAttribute('x')) + movementX));
     this.element.setAttribute('y', String(Number(this.element.getAttribute('y')) + movementY));
@@ -186,7 +197,48 @@ export class GuiView implements PopupViewService {
     // One without a size of its own would else fill this screen.
     setAttributes(child.element, { x, y, width: child.rawWidth || undefined, height: child.rawHeight || undefined });
     this.element.append(child.element);
+    this.fit(child);
     this.guiOptions.reveal(child.element);
     child.start();
   }
+
+  private fitPopups(): void {
+    for (const child of this.childViews) {
+      this.fit(child);
+      child.fitPopups();
+    }
+  }
+
+  /**
+   * Keeps a pop-up wholly within the outermost screen, and no higher than the display, on which a long screen scrolls. It is as large as if
+   * that screen had opened it: this one may be scaled down itself.
+   */
+  private fit({ element: popup, rawWidth, rawHeight }: GuiView): void {
+    const { element: screen, area } = this.outermost;
+    const { x, y, width, height } = screen.viewBox.baseVal;
+    const unit = screen.width.baseVal.value / width;
+    const toOwnUnits = this.element.getScreenCTM()?.inverse().multiply(screen.getScreenCTM()!);
+    // A hidden page measures nothing, and fits all again when it comes back.
+    if (!toOwnUnits || !unit || !rawWidth || !rawHeight) return;
+    const shownHeight = Math.min(height, area ? area.height / unit : height);
+    const scale = toOwnUnits.a * Math.min(1, width / rawWidth, shownHeight / rawHeight);
+    const start = new DOMPoint(x, y).matrixTransform(toOwnUnits);
+    const end = new DOMPoint(x + width, y + height).matrixTransform(toOwnUnits);
+    setAttributes(popup, {
+      x: keepWithin(start.x, end.x, popup.x, popup.width, rawWidth * scale),
+      y: keepWithin(start.y, end.y, popup.y, popup.height, rawHeight * scale),
+      width: rawWidth * scale,
+      height: rawHeight * scale,
+    });
+  }
+
+  private get outermost(): GuiView {
+    return this.parentView?.outermost ?? this;
+  }
+}
+
+/** Where something begins that gets a new length about its middle, and then moves no further than it must to lie within its limits. */
+function keepWithin(least: number, most: number, start: SVGAnimatedLength, length: SVGAnimatedLength, newLength: number): number {
+  const middle = start.baseVal.value + length.baseVal.value / 2;
+  return Math.max(Math.min(middle - newLength / 2, most - newLength), least);
 }

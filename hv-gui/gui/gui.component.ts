@@ -111,6 +111,11 @@ export class GuiComponent implements OnChanges, OnDestroy {
     return true;
   }
 
+  /** For a phone's back key: closes the engine's dialog or pop-up that lies on top; false when there is none. */
+  closeTopmost(): boolean {
+    return this.modalService.closeTopmost() || !!this.host?.closePopup();
+  }
+
   private get isMobileMode(): boolean {
     return this.displayMode() === 'Mobile';
   }

@@ -27,6 +27,7 @@ export class TouchZoom {
   private start?: Position & { pageX: number; pageY: number };
   private startDistance = 0;
   private lastPinch = 0;
+  private isListening = false;
   private readonly listening = new AbortController();
   private readonly sizes = new ResizeObserver(() => this.fit());
 
@@ -39,12 +40,14 @@ export class TouchZoom {
 
   /** Follows the fingers, wherever on the display they lie. */
   listen(): void {
-    const { signal } = this.listening;
+    this.isListening = true;
+    const options = { passive: true, signal: this.listening.signal };
     const end = () => (this.start = undefined);
-    this.display.addEventListener('touchstart', event => this.begin(event), { passive: true, signal });
-    this.display.addEventListener('touchmove', event => this.move(event), { passive: false, signal });
-    this.display.addEventListener('touchend', end, { signal });
-    this.display.addEventListener('touchcancel', end, { signal });
+    this.display.addEventListener('touchstart', event => this.begin(event), options);
+    this.display.addEventListener('touchmove', event => this.move(event), options);
+    this.display.addEventListener('touchend', end, options);
+    this.display.addEventListener('touchcancel', end, options);
+    this.draw();
   }
 
   dispose(): void {
@@ -55,7 +58,14 @@ export class TouchZoom {
   /** Brings a part of the drawing into view, or another drawing that has taken its place, as a whole. */
   reveal(part: Element): void {
     if (part.parentElement === this.container) this.reset();
-    const [area, place] = [this.display.getBoundingClientRect(), part.getBoundingClientRect()];
+    const area = this.display.getBoundingClientRect();
+    let place = part.getBoundingClientRect();
+    const excess = Math.max(place.width / area.width, place.height / area.height);
+    if (this.scale > 1 && excess > 1) {
+      this.scale = Math.max(this.scale / excess, 1);
+      this.draw();
+      place = part.getBoundingClientRect();
+    }
     const x = getWay(place.left, place.right, area.left, area.right);
     const y = getWay(place.top, place.bottom, area.top, area.bottom);
     this.moveFrom(this.position, x, y);
@@ -113,8 +123,8 @@ export class TouchZoom {
     const { start } = this;
     const { touches, timeStamp } = event;
     if (!start || (touches.length === 1 && this.scale <= 1)) return;
-    // The browser keeps a page gliding that the fingers have met so.
-    if (event.cancelable) event.preventDefault();
+    // The page around it may have movements of its own.
+    event.stopPropagation();
     if (touches.length === 1) {
       const [{ pageX, pageY }] = touches;
       this.moveFrom(start, pageX - start.pageX, pageY - start.pageY);
@@ -156,6 +166,8 @@ export class TouchZoom {
       transform: scale === 1 ? '' : `scale(${scale})`,
       transformOrigin: `50% ${middle}px`,
     });
+    // Told beforehand what it may do, the browser scrolls at once, whatever the page is busy with.
+    if (this.isListening) this.display.style.touchAction = scale > 1 ? 'none' : 'pan-y';
   }
 }
 

@@ -59,6 +59,13 @@ export class ModalService {
     };
   }
 
+  /** Closes the dialog on top, as its own button does; false when none is open. */
+  closeTopmost(): boolean {
+    const dialog = [...document.querySelectorAll<HTMLDialogElement>('dialog.gui-modal-dialog-position[open]')].at(-1);
+    dialog?.close();
+    return !!dialog;
+  }
+
   /** Shows a dialog for its one answer, which is empty when the user closes it. Whoever no longer listens takes the dialog away. */
   ask<R, T extends AnsweringDialog<R>>(component: Type<T & AnsweringDialog<R>>, initialState?: Partial<T>): Observable<R | undefined> {
     return new Observable(subscriber => {

@@ -25,6 +25,9 @@ export class AppComponent {
     // The toolkit hides a covered page only a frame after the next one shows, and not at all where the address stays the same: screen readers and
     // password managers would still find its fields. It shows the page again by itself.
     document.addEventListener('ionViewDidLeave', ({ target }) => (target as Element).classList.add('ion-page-hidden'), true);
+    // In place of what browsers show of a picture that can't be had.
+    const mark = ({ type, target }: Event) => target instanceof HTMLImageElement && target.classList.toggle('missing', type === 'error');
+    for (const event of ['error', 'load']) document.addEventListener(event, mark, true);
     inject(Platform)
       .ready()
       .then(() => {

@@ -10,7 +10,7 @@ import { CoreModule } from './core/core.module';
 import { DomainService } from './core/domain/domain.service';
 import { LocalizationService } from './core/localization/localization.service';
 import { API_BASE_URL, CUSTOM_API_BASE_URL, FSM_API_BASE_URL, Work_API_BASE_URL } from './core/service-proxies/kit/families';
-import { refusedToken } from './core/session/refused-token';
+import { SessionCheck } from './core/session/session-check';
 import { AppConsts } from './share/app-consts';
 
 const toolkit: IonicConfig & { useSetInputAPI: boolean } = {
@@ -51,7 +51,7 @@ const platformAddress = () => AppConsts.remoteServiceBaseUrl;
     { provide: CUSTOM_API_BASE_URL, useFactory: platformAddress },
     { provide: FSM_API_BASE_URL, useFactory: platformAddress },
     { provide: Work_API_BASE_URL, useFactory: () => AppConsts.remoteWorkServiceUrl },
-    { provide: ON_UNAUTHORIZED, useFactory: refusedToken },
+    { provide: ON_UNAUTHORIZED, useFactory: () => inject(SessionCheck).refused },
   ],
 })
 export class AppModule {}

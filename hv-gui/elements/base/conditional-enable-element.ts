@@ -15,24 +15,24 @@ export interface ConditionalEnableModel extends ConditionalDynamicDisplayModel {
 export abstract class ConditionalEnableElement<M extends ConditionalEnableModel = ConditionalEnableModel> extends StateControlElement<M> {
   /** Known only from version 3 on; older elements always say that the permission is missing. */
   isGrantedPermission = false;
-  /** Whether the enable state is settled. Before that a touch does nothing. */
-  isInitialized = false;
+  private areConditionsSure = true;
 
   override setUp(): void {
     super.setUp();
     this.defer(() => this.initialize());
   }
 
+  /** A condition that hasn't reported may still disable the element: it isn't shown so, but can't be operated either. */
+  get awaitsConditions(): boolean {
+    return this.isEnable && !this.areConditionsSure;
+  }
+
   protected initialize(): void {
-    const { isAwaysEnable, isEnablePermission, isEnableControl } = this.model;
-    if (isAwaysEnable !== false) {
-      this.isInitialized = true;
-      return;
-    }
+    const { isAwaysEnable, isEnablePermission, isEnableControl, enableItems } = this.model;
+    if (isAwaysEnable !== false) return;
     if (!this.isFromVersion(3)) {
-      this.updateEnableStateByCondition();
-      // A variable that is followed already has settled the state by now.
-      if (!this.isInitialized || !this.model.enableItems?.length) this.disable();
+      if (enableItems?.length) this.updateEnableStateByCondition();
+      else this.disable();
       return;
     }
     this.isGrantedPermission = (isEnablePermission !== undefined && !isEnablePermission) || this.hasPermission();
@@ -58,7 +58,6 @@ export abstract class ConditionalEnableElement<M extends ConditionalEnableModel 
 
   protected updateEnableStateByPermission(): void {
     this.setEnableByConditionOrPermission(this.hasPermission());
-    this.isInitialized = true;
   }
 
   /** The one place where conditions and permission decide; kinds override it to react. */
@@ -67,12 +66,12 @@ export abstract class ConditionalEnableElement<M extends ConditionalEnableModel 
   }
 
   private enableByConditions(update: (value: boolean) => void): void {
-    const hasConditions = this.followConditions(this.model.enableItems, ({ value }) => {
+    this.areConditionsSure = !this.model.enableItems?.length;
+    this.followConditions(this.model.enableItems, ({ value, isSure }) => {
       update(value);
-      this.isInitialized = true;
+      this.areConditionsSure = isSure;
       this.changeStates();
     });
-    if (!hasConditions) this.isInitialized = true;
   }
 
   /** A list that is there is asked for, even an empty one. */
@@ -82,7 +81,6 @@ export abstract class ConditionalEnableElement<M extends ConditionalEnableModel 
   }
 
   private disable(): void {
-    this.isInitialized = true;
     this.isEnable = false;
     this.changeStates();
   }

@@ -33,6 +33,7 @@ export class OperationGuard {
 
   /** Why the element mustn't act now; nothing when it may. */
   get refusal(): string | undefined {
+    if (this.element.awaitsConditions) return this.element.context.localization.conditionIsNotMetTip;
     const { isEnable, isGrantedPermission, context } = this.element;
     if (isEnable) return this.findObstacle();
     return isGrantedPermission ? context.localization.conditionIsNotMetTip : context.localization.permissiontip;
@@ -46,7 +47,6 @@ export class OperationGuard {
 
   /** Whether the element may act now. Tells the user when it mustn't. */
   check(): boolean {
-    if (!this.element.isInitialized) return false;
     if (this.refusal) this.alert(this.refusal);
     return !this.refusal;
   }
@@ -141,6 +141,7 @@ export class OperationGuard {
 export function markAsButton(node: SVGGraphicsElement, cursor = 'pointer'): void {
   node.setAttribute('role', 'button');
   node.style.cursor = cursor;
-  // A long touch must not select its text.
+  // A long touch must neither select its text nor offer to save its picture.
   node.style.userSelect = node.style.webkitUserSelect = 'none';
+  node.style.setProperty('-webkit-touch-callout', 'none');
 }

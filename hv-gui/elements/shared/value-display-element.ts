@@ -3,6 +3,7 @@ import { GraphSetting } from '../../config/graph';
 import { State } from '../../model/state';
 import { AccessPermissionService } from '../../utils/access-permission.service';
 import { ReadableElement, ReadableModel } from '../base/readable-element';
+import { followPress, onPress } from './follow-press';
 import { createGraph } from './graph-state-element';
 import { markAsButton, OperableModel, OperationGuard } from './operation-guard';
 import { createStateFrame } from './state-tip';
@@ -50,9 +51,8 @@ export abstract class ValueDisplayElement<M extends ValueDisplayModel> extends R
     const isWritable = this.context.injector.get(AccessPermissionService).canWrite(this.model.accessPermission);
     if (!isWritable || !this.canWrite()) return;
     markAsButton(this.element);
-    this.element.addEventListener('click', () => {
-      if (this.operationGuard.check()) this.operationGuard.pass(() => this.write());
-    });
+    const ask = () => this.operationGuard.check() && this.operationGuard.pass(() => this.write());
+    onPress(this.element, press => followPress(press, isTap => isTap && ask()));
   }
 
   override changeStates(): void {

@@ -1,4 +1,4 @@
-import { followPress } from '../shared/follow-press';
+import { followPress, isFinger, Press } from '../shared/follow-press';
 import { OperationGuard } from '../shared/operation-guard';
 import { SwitchOperator, SwitchWrite } from './switch-operators';
 
@@ -23,25 +23,33 @@ export class SwitchControl {
     private readonly showPressed: (isPressed: boolean) => void,
   ) {}
 
-  press(event: MouseEvent | TouchEvent): void {
-    // What can't be cancelled is a finger that stops a page still gliding: it means the page, not the switch that has come under it.
-    if (!event.cancelable || (event instanceof MouseEvent && event.button !== 0)) return;
-    const isAllowed = this.guard.check();
-    if (isAllowed && !this.operator.canExecute()) return;
-    // A touch would go on as a click, into the dialog that has opened under the finger.
-    event.preventDefault();
-    if (!isAllowed || this.forgetPress) return;
-
-    this.forgetPress = followPress(event, () => this.release());
-    this.showPressed(true);
-    if (!this.isPressAndHold) this.guard.pass(() => this.report(this.operator.execute()));
-    else if (this.isVerified || !this.guard.asks) this.hold();
-    else this.guard.pass(() => (this.isVerified = true));
+  /** A mouse acts as it comes down. A finger may be about to move the page, and acts as it lifts. */
+  press(press: Press): void {
+    if (this.forgetPress) return;
+    const canAct = !this.guard.refusal && this.operator.canExecute();
+    const holds = canAct && this.isPressAndHold && (this.isVerified || !this.guard.asks);
+    const end = (isTap: boolean) => {
+      this.release();
+      if (isTap && !holds && isFinger(press)) this.act();
+    };
+    this.forgetPress = followPress(press, end, this.isPressAndHold ? () => !!this.held : undefined);
+    if (!this.forgetPress) return;
+    this.showPressed(canAct);
+    if (holds) this.hold();
+    else if (!isFinger(press)) this.act();
   }
 
   dispose(): void {
     this.forgetPress?.();
     this.endHold();
+  }
+
+  private act(): void {
+    if (!this.guard.check() || !this.operator.canExecute()) return;
+    this.guard.pass(() => {
+      if (this.isPressAndHold) this.isVerified = true;
+      else this.report(this.operator.execute());
+    });
   }
 
   private release(): void {

@@ -4,6 +4,7 @@ import { BitSwitchOperation, SwitchType } from '../../model/element-model';
 import { State } from '../../model/state';
 import { ConditionalEnableElement } from '../base/conditional-enable-element';
 import { FaultFlicker } from '../shared/flickering-part';
+import { onPress } from '../shared/follow-press';
 import { GraphStateElement } from '../shared/graph-state-element';
 import { markAsButton, OperableModel, OperationGuard } from '../shared/operation-guard';
 import { resolveVariable } from '../shared/resolve-variable';
@@ -107,14 +108,14 @@ export class SwitchIndicatorLightElement extends ConditionalEnableElement<Switch
   private initSwitch(): void {
     const { switchSettings, useIndicatorLight, useSecurity } = this.model;
     const hasPressedLook = !useIndicatorLight && !useSecurity && !this.context.isMobileMode;
+    const isPressAndHold = switchSettings?.type === SwitchType.Bit && switchSettings.settings.operation === BitSwitchOperation.Restoration;
     this.switchControl = new SwitchControl(
       createSwitchOperator(this.context, switchSettings),
-      switchSettings?.type === SwitchType.Bit && switchSettings.settings.operation === BitSwitchOperation.Restoration,
+      isPressAndHold,
       this.operationGuard,
       isPressed => hasPressedLook && this.switchToState(isPressed ? pressed : released),
     );
     markAsButton(this.element);
-    this.element.addEventListener('touchstart', event => this.switchControl?.press(event), { passive: false });
-    this.element.addEventListener('mousedown', event => this.switchControl?.press(event));
+    onPress(this.element, press => this.switchControl?.press(press), isPressAndHold);
   }
 }

@@ -5,7 +5,7 @@ import { catchSecondTap } from '../../shared/catch-second-tap';
 import { showWaiting } from '../../shared/show-waiting';
 import { ToggleView, ViewService } from '../../view/view.service';
 import { ConditionalEnableElement } from '../base/conditional-enable-element';
-import { followPress } from '../shared/follow-press';
+import { followPress, isFinger, onPress, Press } from '../shared/follow-press';
 import { GraphStateElement } from '../shared/graph-state-element';
 import { hideVideos, showVideos } from '../shared/hidden-videos';
 import { getUnit } from '../shared/measure';
@@ -30,14 +30,13 @@ const [released, pressed] = [0, 1];
 export class ViewOperationElement extends ConditionalEnableElement<ViewOperationModel> {
   private readonly operationGuard = new OperationGuard(this);
   private picture?: GraphStateElement;
-  private forgetPress?: () => void;
   /** The press has become a drag. */
   private hasMoved = false;
   private opening?: Subscription;
 
   override setUp(): void {
     super.setUp();
-    const { size, useGraph, graphSetting, label, operationType } = this.model;
+    const { size, useGraph, graphSetting, label } = this.model;
     const { width = 0, height = 0 } = size ?? {};
     if (useGraph === true && graphSetting) {
       this.picture = new GraphStateElement(this.context, graphSetting, width, height);
@@ -48,33 +47,36 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
     const caption = [...this.element.querySelectorAll('text')].at(-1);
     const fontStyle = label?.font?.fontStyle;
     if (caption && fontStyle) caption.style.font = `${fontStyle},msyh,sans-serif`;
-    markAsButton(this.element, operationType === ViewOperationType.ControlView ? 'move' : 'pointer');
-    this.element.addEventListener('mousedown', event => this.press(event));
-    if (operationType === ViewOperationType.ControlView) this.element.addEventListener('touchstart', event => this.drag(event));
+    markAsButton(this.element, this.canDrag ? 'move' : 'pointer');
+    onPress(this.element, press => this.press(press), this.canDrag);
   }
 
   override dispose(): void {
     super.dispose();
-    this.forgetPress?.();
     this.operationGuard.dispose();
     this.picture?.dispose();
   }
 
-  private press(event: MouseEvent): void {
-    if (event.button !== 0 || !this.isInitialized) return;
-    event.preventDefault();
-    this.picture?.switchToState(pressed);
-    this.hasMoved = false;
-    if (this.model.operationType === ViewOperationType.ControlView) this.drag(event);
-    this.forgetPress = followPress(event, release => this.release(release));
-    this.operationGuard.check();
+  private get canDrag(): boolean {
+    return this.model.operationType === ViewOperationType.ControlView;
   }
 
-  private release(event: Event): void {
-    this.picture?.switchToState(released);
-    const isTap = event instanceof MouseEvent && this.element.contains(event.target as Node) && !this.hasMoved;
-    if (!isTap || !this.isEnable) return;
-    catchSecondTap(event);
+  private press(press: Press): void {
+    const end = (isTap: boolean) => {
+      this.picture?.switchToState(released);
+      if (isTap && !this.hasMoved) this.tap(press);
+    };
+    if (!followPress(press, end, this.canDrag ? () => true : undefined)) return;
+    this.picture?.switchToState(pressed);
+    this.hasMoved = false;
+    if (this.canDrag) this.drag(press);
+    if (!isFinger(press)) this.operationGuard.check();
+  }
+
+  private tap(press: Press): void {
+    // A mouse has been told as it came down.
+    if (isFinger(press) ? !this.operationGuard.check() : this.operationGuard.refusal) return;
+    catchSecondTap(press);
     this.operationGuard.pass(() => this.executeViewOperation());
   }
 
@@ -134,9 +136,9 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
     return document.getElementById(this.context.guiOptions.hostContainerId);
   }
 
-  private drag(press: MouseEvent | TouchEvent): void {
+  private drag(press: Press): void {
     const { container } = this;
-    if (!this.isEnable) this.element.style.cursor = 'pointer';
+    if (this.operationGuard.refusal) this.element.style.cursor = 'pointer';
     else if (container) followDrag(press, container, (x, y) => this.moveView(x, y));
   }
 

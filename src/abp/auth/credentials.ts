@@ -7,8 +7,10 @@ import { StorageKeys } from '../storage/storage-keys';
 export class Credentials {
   private readonly storage = inject(LocalStorageUtilsService);
 
+  /** One that no request can carry is none. */
   get accessToken(): string | null {
-    return this.storage.getCookieValue(StorageKeys.authToken);
+    const token = this.storage.getCookieValue(StorageKeys.authToken);
+    return token !== null && /^[\t\x20-\x7e\x80-\xff]*$/.test(token) ? token : null;
   }
 
   keep(accessToken: string, encryptedAccessToken: string | undefined): void {

@@ -1,5 +1,6 @@
 import { inject, Injectable, InjectionToken } from '@angular/core';
 import { Observable, throwError, timeout } from 'rxjs';
+import { Credentials } from '../auth/credentials';
 import { LocalStorageUtilsService } from '../storage/local-storage-utils.service';
 import { StorageKeys } from '../storage/storage-keys';
 import { ask } from './ask';
@@ -7,8 +8,8 @@ import { openEnvelope } from './envelope';
 import { HttpReply } from './http-reply';
 import { LostConnection } from './lost-connection';
 
-/** What the app does when a server no longer accepts the token that a request carried. */
-export const ON_UNAUTHORIZED = new InjectionToken<(token: string | undefined) => void>('ON_UNAUTHORIZED');
+/** What the app does when a server doesn't accept the token that a request carried. */
+export const ON_UNAUTHORIZED = new InjectionToken<(token: string | undefined) => unknown>('ON_UNAUTHORIZED');
 
 export interface HttpRequestOptions {
   method?: string;
@@ -18,13 +19,14 @@ export interface HttpRequestOptions {
   cache?: RequestCache;
 }
 
-/** Milliseconds until the answer to a question counts as lost: on a line that has died unnoticed, none would ever come. */
-const patience = 60_000;
+/** Milliseconds until an answer counts as lost: on a line that has died unnoticed, none would ever come. */
+const patience = { question: 60_000, order: 120_000 };
 
 /** The one way of all API calls: stamps each request, opens the platform's envelope, notices an expired session. */
 @Injectable({ providedIn: 'root' })
 export class AbpIonicHttp {
   private readonly storage = inject(LocalStorageUtilsService);
+  private readonly credentials = inject(Credentials);
   private readonly onUnauthorized = inject(ON_UNAUTHORIZED);
 
   get(url: string, options: HttpRequestOptions = {}): Observable<HttpReply> {
@@ -47,7 +49,7 @@ export class AbpIonicHttp {
       return () => isQuestion && leaving.abort();
     });
     const giveUp = () => throwError(() => new LostConnection('The answer took too long.'));
-    return isQuestion ? answer.pipe(timeout({ each: patience, with: giveUp })) : answer;
+    return answer.pipe(timeout({ each: isQuestion ? patience.question : patience.order, with: giveUp }));
   }
 
   private async send(url: string, options: HttpRequestOptions, signal: AbortSignal): Promise<HttpReply> {
@@ -67,7 +69,7 @@ export class AbpIonicHttp {
       if (value && !headers.has(name)) headers.set(name, value);
     };
     const culture = this.storage.getCookieValue(StorageKeys.culture);
-    const token = this.storage.getCookieValue(StorageKeys.authToken);
+    const token = this.credentials.accessToken;
     headers.append('X-Requested-With', 'XMLHttpRequest');
     if (token && !headers.get('Authorization')?.startsWith('Bearer ')) headers.append('Authorization', `Bearer ${token}`);
     setDefault('FixedCulture', culture && `c=${culture}|uic=${culture}`);

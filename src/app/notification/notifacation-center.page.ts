@@ -10,6 +10,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { addIcons } from 'ionicons';
 import { chevronDown, ellipsisVerticalOutline } from 'ionicons/icons';
+import { finalize } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { ToastService } from '../core/message/toast.service';
 import { rows } from '../core/service-proxies/kit/rows';
@@ -24,10 +25,10 @@ import {
 } from '../core/service-proxies/platform/notification.service-proxy';
 import { AppComponentBase } from '../share/app-component-base';
 import { AppEvents } from '../share/app-events';
-import { busyGuard, opener } from '../share/calls/busy';
+import { opener } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
+import { orderGuard } from '../share/calls/orders';
 import { pagedList } from '../share/calls/paged-list';
-import { sayWhile } from '../share/calls/say-while';
 import { untilHad } from '../share/calls/until-had';
 import { PageHeaderComponent } from '../share/page-header/page-header.component';
 import { RowDirective } from '../share/rows/row.directive';
@@ -63,8 +64,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly open = opener();
-  /** The tab counts what is unread, wherever the user has gone meanwhile. */
-  private readonly marking = busyGuard({ outlivesPage: true });
+  private readonly marking = orderGuard();
   private readonly types = untilHad();
 
   /** Undefined until the user has chosen; the empty text asks for all. */
@@ -85,7 +85,6 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   constructor() {
     super();
     addIcons({ chevronDown, ellipsisVerticalOutline });
-    sayWhile(this.marking.active);
   }
 
   ionViewWillEnter(): void {
@@ -143,15 +142,9 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
       void this.list.refresh();
     };
     this.marking(
-      this.notificationService.setAllNotificationsAsRead(),
-      () => {
-        void this.toast.success(this.l('OperationSuccess'));
-        ended();
-      },
-      failure => {
-        void this.toast.error(`${this.l('OperationFailed')}\r\n${failureText(failure)}`);
-        ended();
-      },
+      this.notificationService.setAllNotificationsAsRead().pipe(finalize(ended)),
+      () => this.toast.success(this.l('OperationSuccess')),
+      failure => this.toast.error(`${this.l('OperationFailed')}\r\n${failureText(failure)}`),
     );
   }
 }

@@ -1,13 +1,15 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, firstValueFrom, Observable, switchMap } from 'rxjs';
+import { defer, firstValueFrom, lastValueFrom, switchMap, timeout } from 'rxjs';
 import { AccountServiceProxy, ResetPasswordInput, ResetPasswordOutput } from '../core/service-proxies/platform/account.service-proxy';
 import { PasswordComplexitySetting } from '../core/service-proxies/platform/profile.service-proxy';
 import { AuthenticateModel } from '../core/service-proxies/platform/token-auth.service-proxy';
 import { LoginService } from '../login/login.service';
 import { AppComponentBase } from '../share/app-component-base';
-import { busyGuard } from '../share/calls/busy';
+import { patience } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
+import { orderGuard } from '../share/calls/orders';
 import { EntryFormDirective } from '../share/entry/entry-form.directive';
 import { EntryPageComponent } from '../share/entry/entry-page.component';
 import { SubmitButtonComponent } from '../share/entry/submit-button.component';
@@ -39,6 +41,7 @@ export class ResetPasswordPage extends AppComponentBase {
   private readonly accounts = inject(AccountServiceProxy);
   private readonly service = inject(LoginService);
   private readonly nav = inject(NavController);
+  private readonly page = inject(DestroyRef);
   private readonly rules = computed(() => PasswordComplexitySetting.fromJS(JSON.parse(this.passwordComplexitySetting() ?? '{}')));
   /** A reset code works once: when only the sign-in after it fails, the next try must not use it again. */
   private done?: { password: string; output: ResetPasswordOutput | null };
@@ -46,7 +49,7 @@ export class ResetPasswordPage extends AppComponentBase {
   protected readonly newPassword = signal('');
   protected readonly passwordRepeat = signal('');
   protected readonly isRepeatLeft = signal(false);
-  protected readonly saving = busyGuard();
+  protected readonly saving = orderGuard();
 
   protected readonly newPasswordErrors = computed(() => this.hintsOf(this.newPassword()));
   protected readonly isRepeatValid = computed(
@@ -63,20 +66,24 @@ export class ResetPasswordPage extends AppComponentBase {
 
   protected save(): void {
     const password = this.newPassword();
-    const attempt = defer(() => this.reset(password)).pipe(
-      switchMap(output => (output?.canLogin ? this.signIn(output.userName, password) : this.nav.navigateBack('/login'))),
+    this.saving(
+      () => this.reset(password),
+      output => () => (output?.canLogin ? this.signIn(output.userName, password) : this.nav.navigateBack('/login')),
+      failure => AppHelper.showToastTip(failureText(failure, 'details')),
     );
-    this.saving(attempt, undefined, failure => AppHelper.showToastTip(failureText(failure, 'details')));
   }
 
-  private signIn(userName: string, password: string): Observable<unknown> {
+  private signIn(userName: string, password: string): Promise<unknown> {
     const model = new AuthenticateModel({ userNameOrEmailAddressOrPhoneNumber: userName, password, rememberClient: true });
-    return defer(() => this.service.authenticate(model)).pipe(
+    const attempt = defer(() => this.service.authenticate(model)).pipe(
+      timeout(patience),
+      takeUntilDestroyed(this.page),
       // Whoever is asked for more than the password signs in the usual way.
       switchMap(({ accessToken, encryptedAccessToken }) =>
         accessToken ? this.service.login(accessToken, encryptedAccessToken) : this.nav.navigateRoot('/login'),
       ),
     );
+    return lastValueFrom(attempt, { defaultValue: undefined });
   }
 
   private async reset(password: string): Promise<ResetPasswordOutput | null> {

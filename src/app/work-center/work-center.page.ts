@@ -10,6 +10,7 @@ import { StepStateEnum, TicketTypeEnum } from '../core/service-proxies/ticket/ti
 import { AppComponentBase } from '../share/app-component-base';
 import { AppEvents } from '../share/app-events';
 import { loaded } from '../share/calls/loaded';
+import { whenTappedAgain } from '../share/calls/tapped-again';
 import { PageHeaderComponent } from '../share/page-header/page-header.component';
 import { tileGroups } from './tiles';
 
@@ -33,17 +34,19 @@ export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
         .tickets({ state, skipCount: 0, maxResultCount: 5 })
         // The tab counts them, too.
         .pipe(tap<MyTickets | null>(() => this.events.trigger(AppEvents.toDoChanged))),
+    { followsOrders: true },
   );
-  /** Nothing when nothing waits. */
-  protected readonly toDoCount = computed(() => {
-    const reply = this.toDo.value();
-    if (reply === undefined) return 0;
-    return reply?.items?.length ? reply.totalCount : '';
-  });
+  /** Nothing when nothing waits, or nobody knows yet. */
+  protected readonly toDoCount = computed(() => (this.toDo.value()?.items?.length ? this.toDo.value()?.totalCount : ''));
   protected readonly groups = tileGroups.map(({ title, tiles }) => ({
     title,
     tiles: tiles.filter(({ permission }) => !permission || this.user.isGranted(permission)),
   }));
+
+  constructor() {
+    super();
+    whenTappedAgain(() => this.toDo.reload());
+  }
 
   ionViewWillEnter(): void {
     this.toDo.reload();

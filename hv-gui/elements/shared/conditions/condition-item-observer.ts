@@ -23,7 +23,18 @@ export abstract class ConditionItemObserver<C extends VariableReference> {
 
   /** Hands on the values of `valueName` while the condition's own variable can be read; otherwise the condition doesn't hold. */
   protected follow(appId: string, onValue: (value: VariableValue) => void, valueName = this.variableName): void {
-    followVariable(this.variableCommunicator, this.variableName, appId, onValue, ({ state }) => this.report(state, false), valueName);
+    let last: VariableValue | undefined;
+    const tellNews = (value: VariableValue) => {
+      // Told again because the line is back, it may be old.
+      if (value === last) return;
+      last = value;
+      onValue(value);
+    };
+    const tellState = ({ state }: VariableState) => {
+      last = undefined;
+      this.report(state, false);
+    };
+    followVariable(this.variableCommunicator, this.variableName, appId, tellNews, tellState, valueName);
   }
 
   protected report(state: VariableStateEnum | undefined, value: boolean): void {

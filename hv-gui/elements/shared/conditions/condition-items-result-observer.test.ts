@@ -23,11 +23,15 @@ function observe(items: ConditionItemModel[], variables = ['A', 'B']) {
   const line = new FakeLine();
   const communicator = new RemoteVariableCommunicator(line);
   const results: boolean[] = [];
+  const sure: boolean[] = [];
   const observer = new ConditionItemsResultObserver(items, communicator, { getVariableName: () => undefined });
-  observer.conditionResultChanged.subscribe(({ value }) => results.push(value));
+  observer.conditionResultChanged.subscribe(({ value, isSure }) => {
+    results.push(value);
+    sure.push(isSure);
+  });
   observer.requestData('app');
   variables.forEach(name => line.pushState(name));
-  return { line, results };
+  return { line, results, sure };
 }
 
 test.each<[string, object, number | string, boolean]>([
@@ -120,6 +124,23 @@ test.each<[string, ConditionItemModel[], [string, number][], boolean[]]>([
   const { line, results } = observe(items);
   values.forEach(([name, value]) => line.pushValue(name, value));
   expect(results).toEqual(expected);
+});
+
+test.each<[string, ConditionItemModel[], (string | [string, number])[], boolean[]]>([
+  ['"and" waits for both', [item(None, isOn('A')), item(And, isOn('B'), 1)], [['A', 1], ['B', 1]], [false, true]], // prettier-ignore
+  ['"or" is content with one', [item(None, isOn('A')), item(Or, isOn('B'), 1)], [['B', 1]], [true]],
+  ['an unknown variable blocks', [item(None, isOn('A')), item(And, isOn(''), 1)], [['A', 1]], [false]],
+  ['what was known before a cut is old', [item(None, isOn('A'))], [['A', 1], 'cut', ['A', 1]], [true, false, true]], // prettier-ignore
+])('a list that is sure to hold: %s', (_, items, steps, expected) => {
+  const { line, sure } = observe(items);
+  for (const step of steps) {
+    if (typeof step !== 'string') line.pushValue(...step);
+    else {
+      line.reconnect();
+      line.pushState('A');
+    }
+  }
+  expect(sure).toEqual(expected);
 });
 
 test('a machine that goes offline and comes back with the same value', () => {

@@ -8,7 +8,6 @@ import {
   ConditionItemModel,
   ConditionItemsResult,
   ConditionType,
-  RelationConditionResultState,
   RelationType,
   WordConditionModel,
 } from './condition-records';
@@ -17,17 +16,22 @@ import { WordConditionItemObserver } from './word-condition-item-observer';
 interface RelationConditionResult {
   key: number;
   relationType: RelationType;
-  result: RelationConditionResultState;
+  value: boolean;
+  /** Missing until the condition has reported. */
+  state?: VariableState;
 }
 
 /**
  * Follows a list of conditions and emits after every report of any of them whether the list holds.
- * Only conditions that have reported count, from a start of true: nothing waits for a machine that stays silent.
+ * Only conditions that have reported count, from a start of true: nothing waits for a machine that stays silent. What must wait asks
+ * whether the list is sure to hold.
  */
 export class ConditionItemsResultObserver {
   readonly conditionResultChanged = new Subject<ConditionItemsResult>();
   /** In the order in which the conditions last reported. */
   private readonly conditionResults = new Map<number, RelationConditionResult>();
+  /** The same, but with all conditions: those that haven't reported since the line came up don't hold. */
+  private readonly sureResults = new Map<number, RelationConditionResult>();
 
   constructor(
     private readonly sourceConditionItems: ConditionItemModel[] | undefined,
@@ -37,14 +41,27 @@ export class ConditionItemsResultObserver {
 
   requestData(appId = ''): void {
     const items = [...(this.sourceConditionItems ?? [])].sort((a, b) => a.index - b.index);
+    const forget = () => {
+      this.sureResults.clear();
+      items.forEach(({ relationType }, key) => this.sureResults.set(key, { key, relationType: Number(relationType), value: false }));
+    };
+    forget();
     items.forEach((item, key) => {
       const observer = this.createItemObserver(item);
-      observer.conditionEffectiveChanged.subscribe(result => {
-        this.conditionResults.delete(key);
-        this.conditionResults.set(key, { key, relationType: Number(item.relationType), result });
+      observer.conditionEffectiveChanged.subscribe(({ state, value }) => {
+        const result = { key, relationType: Number(item.relationType), value, state };
+        for (const results of [this.conditionResults, this.sureResults]) {
+          results.delete(key);
+          results.set(key, result);
+        }
         this.emitConditionResult();
       });
       observer.requestData(appId);
+    });
+    // While the line was down, the machine may have changed.
+    this.variableCommunicator.connected?.subscribe(() => {
+      forget();
+      if (this.conditionResults.size) this.emitConditionResult();
     });
   }
 
@@ -60,20 +77,23 @@ export class ConditionItemsResultObserver {
   }
 
   private emitConditionResult(): void {
-    const results = [...this.conditionResults.values()];
-    const states: VariableState[] = [];
-    let value = true;
-    for (const { relationType, result } of results) {
-      if (relationType !== RelationType.None) continue;
-      value = result.value;
-      states.push(result.state);
-    }
-    for (const { relationType, result } of results.sort((a, b) => a.key - b.key)) {
-      if (relationType === RelationType.Or) value ||= result.value;
-      else if (relationType === RelationType.And) value &&= result.value;
-      else continue;
-      states.push(result.state);
-    }
-    this.conditionResultChanged.next(new ConditionItemsResult(states, value));
+    const results = sort(this.conditionResults);
+    const states = results.flatMap(({ state }) => state ?? []);
+    this.conditionResultChanged.next(new ConditionItemsResult(states, join(results), join(sort(this.sureResults))));
   }
+}
+
+/** Conditions without a relation come first, in the order in which they last reported. Unknown relations take no part. */
+function sort(results: Map<number, RelationConditionResult>): RelationConditionResult[] {
+  const [first, joined] = [[RelationType.None], [RelationType.And, RelationType.Or]].map(types =>
+    [...results.values()].filter(({ relationType }) => types.includes(relationType)),
+  );
+  return [...first, ...joined.sort((a, b) => a.key - b.key)];
+}
+
+function join(results: RelationConditionResult[]): boolean {
+  return results.reduce((holds, { relationType, value }) => {
+    if (relationType === RelationType.None) return value;
+    return relationType === RelationType.Or ? holds || value : holds && value;
+  }, true);
 }

@@ -77,5 +77,7 @@ export class ConditionItemsResult {
   constructor(
     readonly states: VariableState[],
     readonly value: boolean,
+    /** Whether it holds even if those that haven't reported don't. */
+    readonly isSure: boolean,
   ) {}
 }

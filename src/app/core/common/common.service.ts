@@ -4,7 +4,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Credentials } from '../../../abp/auth/credentials';
 import { clock } from '../../../abp/clock/clock';
 import { directReply } from '../../../abp/http/direct-request';
-import { openEnvelope, unexpectedErrorMessage } from '../../../abp/http/envelope';
+import { openEnvelope } from '../../../abp/http/envelope';
 import { LostConnection } from '../../../abp/http/lost-connection';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
@@ -82,7 +82,7 @@ export class CommonService extends AppComponentBase {
   async setUserConfiguration(): Promise<void> {
     const isOvertaken = beginAttempt();
     try {
-      await this.enter(isOvertaken, unexpectedErrorMessage);
+      await this.enter(isOvertaken, this.l('UnexpectedError'));
     } catch (failure) {
       if (isOvertaken()) return;
       this.credentials.forget();

@@ -3,6 +3,7 @@ import { Credentials } from '../../../abp/auth/credentials';
 import { directRequest } from '../../../abp/http/direct-request';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { AppConsts } from '../../share/app-consts';
 import { beginAttempt, pageChosen, startNotice } from '../common/start-attempt';
 import { addressesOf, DomainAddresses, isLocal, schemeOf } from './domain-addresses';
 import { DomainInfo } from './domain-info';
@@ -79,6 +80,16 @@ export class DomainService {
     for (const name of Object.keys(addressKeys) as (keyof DomainAddresses)[]) {
       this.storage.setCookieValue(addressKeys[name], addresses[name]);
     }
+  }
+
+  /** For a phone that has lost the hub's address, or has never had it: the domain's configuration may know it by now. */
+  async findHub(): Promise<void> {
+    const { domain } = this;
+    const info = await this.getDomainInfo(domain);
+    if (!info.communicationServiceBaseUrl) throw new Error(`${domain} names no hub.`);
+    if (domain !== this.domain) return;
+    this.setDomainCore({ ...info, domain });
+    AppConsts.communicationServiceBaseUrl = this.addresses.communicationServiceBaseUrl;
   }
 
   /** Forgets the domain, so that the user can name another. A start that still waits for the old one is over. */

@@ -41,15 +41,17 @@ import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.s
 import { UserLocationServiceProxy } from '../../core/service-proxies/platform/user-location.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppConsts } from '../../share/app-consts';
-import { busyGuard, opener } from '../../share/calls/busy';
+import { opener } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
 import { newestOnly } from '../../share/calls/newest';
+import { orderGuard } from '../../share/calls/orders';
 import { loadMapApi } from '../../share/map/map-api';
 import { MapView } from '../../share/map/map-view';
 import { createAlert } from '../../share/overlays/overlays';
 import { GuidGenerator } from '../../share/virtual-device/guid-generator';
 import { VirtualDeviceMapStateCommnuicator } from '../../share/virtual-device/map-state-communicator';
 import { VirtualDeviceSignalRService } from '../../share/virtual-device/virtual-device-signalr.service';
+import { LostLineComponent } from '../shared/lost-line.component';
 import { DeviceLayer } from './device-layer';
 import { DeviceMapDetail } from './device-map-detail.component';
 import { CardEntry } from './card-entry';
@@ -69,7 +71,7 @@ interface OpenMap {
   styleUrl: './device-map.component.scss',
   // The map service builds its own elements.
   encapsulation: ViewEncapsulation.None,
-  imports: [DeviceMapDetail, IonIcon],
+  imports: [DeviceMapDetail, IonIcon, LostLineComponent],
 })
 export class DeviceMap extends AppComponentBase implements OnDestroy {
   private readonly deviceMap = inject(DeviceMapServiceProxy);
@@ -84,7 +86,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   private readonly deviceMapDetail = viewChild.required(DeviceMapDetail);
   private readonly newestTap = newestOnly();
   private readonly openAlert = opener();
-  private readonly keeping = busyGuard();
+  private readonly keeping = orderGuard();
 
   /** In milliseconds. What the platform says instead holds from the next visit on. */
   private refershTime = 20_000;

@@ -1,10 +1,8 @@
-import { Component, inject, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationSkipped, Router } from '@angular/router';
+import { Component, viewChild } from '@angular/core';
 import type { ViewDidEnter, ViewDidLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { filter } from 'rxjs';
 import { AppConsts } from '../../share/app-consts';
+import { whenTappedAgain } from '../../share/calls/tapped-again';
 import { DeviceFilterComponent } from '../../share/device-filter/device-filter.component';
 import { DeviceCenterHeaderComponent } from '../shared/device-center-header/device-center-header.component';
 import { DeviceMap } from './device-map.component';
@@ -26,13 +24,7 @@ export class MapPage implements ViewDidEnter, ViewDidLeave {
   protected readonly mode = AppConsts.deviceModePaths.Map;
 
   constructor() {
-    // The tab of the page on screen leads nowhere new, so the page isn't entered again: its map begins afresh by itself.
-    inject(Router)
-      .events.pipe(
-        filter(event => event instanceof NavigationSkipped && event.url === this.mode),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.deviceMap().refresh());
+    whenTappedAgain(() => this.deviceMap().refresh());
   }
 
   ionViewDidEnter(): void {

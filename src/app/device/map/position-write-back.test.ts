@@ -66,12 +66,15 @@ test('a position goes out once it is whole, one at a time and at most once a per
   expect(writes).toHaveLength(2);
 });
 
-test('a write that failed is tried again with the next value', () => {
+test.each([
+  ['failed', () => writes[0].answer.error(new Error())],
+  ['was never answered', () => vi.advanceTimersByTime(period)],
+])('a write that %s is tried again with the next value', (_, end) => {
   vi.spyOn(console, 'warn').mockReturnValue();
   writeBack.subscribeLocationVariable(row);
   push('lng', 121.5);
   push('lat', 31.2);
-  writes[0].answer.error(new Error());
+  end();
   push('lat', 31.3);
   expect(writes[1].body).toMatchObject({ latitude: 31.3 });
 });

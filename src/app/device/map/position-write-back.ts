@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { finalize, Subscription } from 'rxjs';
+import { finalize, Subscription, timeout } from 'rxjs';
 import { DeviceListForMapDto } from '../../core/service-proxies/platform/device-map.service-proxy';
 import { DeviceServiceProxy, UpdateDeviceAddressDto } from '../../core/service-proxies/platform/device.service-proxy';
 import { ConfigureLocationMode, DeviceLocationMode } from '../../share/map/map-consts';
@@ -82,7 +82,11 @@ export class PositionWriteBack {
           id: deviceId,
         }),
       )
-      .pipe(finalize(() => (followed.isWriting = false)))
+      .pipe(
+        // One that is never answered must not be the last.
+        timeout(this.period()),
+        finalize(() => (followed.isWriting = false)),
+      )
       .subscribe({
         complete: () => (followed.lastWriteTime = performance.now()),
         error: () => console.warn(`The position of device ${deviceId} was not taken; the next one is tried.`),

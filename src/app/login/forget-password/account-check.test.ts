@@ -67,6 +67,13 @@ test('an answer marks only the text that it was given for, also when that is res
   expect(questions()).toEqual(['ghost']);
 });
 
+test('a check that is never answered holds nobody up for long', () => {
+  type('userName', 'demo');
+  expect(check.asyncValidating()).toBe(true);
+  vi.advanceTimersByTime(10_000);
+  expect([check.asyncValidating(), ...errors()]).toEqual([false, undefined, undefined]);
+});
+
 test('is busy until the last check has ended, and tests again after a failed one', () => {
   type('userName', 'demo');
   type('contact', 'x@example.com');

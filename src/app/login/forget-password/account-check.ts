@@ -1,10 +1,13 @@
 import { computed, Signal, signal } from '@angular/core';
-import { catchError, EMPTY, finalize, map, Observable } from 'rxjs';
+import { catchError, EMPTY, finalize, map, Observable, timeout } from 'rxjs';
 import {
   UserResetPasswordServiceProxy,
   VerificationCodeInputDto,
 } from '../../core/service-proxies/platform/user-reset-password.service-proxy';
 import { newestOnly } from '../../share/calls/newest';
+
+/** How long a check may hold up the user, in milliseconds. The server judges what he sends all the same. */
+const patience = 10_000;
 
 type Field = 'userName' | 'contact';
 
@@ -73,6 +76,7 @@ export class AccountCheck {
     this.pending.update(count => count + 1);
     this.newest[field](call)
       .pipe(
+        timeout(patience),
         catchError(() => {
           // The text counts as untested, so that typing it again asks again.
           delete this.rested[field];

@@ -9,7 +9,7 @@ import {
   UserResetPasswordServiceProxy,
 } from '../../core/service-proxies/platform/user-reset-password.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard } from '../../share/calls/busy';
+import { orderGuard } from '../../share/calls/orders';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { EntryPageComponent } from '../../share/entry/entry-page.component';
 import { SubmitButtonComponent } from '../../share/entry/submit-button.component';
@@ -50,7 +50,7 @@ export class ResetPasswordPage extends AppComponentBase {
   protected readonly newPassword = signal(untyped);
   protected readonly checkPassword = signal(untyped);
   protected readonly type = signal<'text' | 'password'>('password');
-  protected readonly resetting = busyGuard();
+  protected readonly resetting = orderGuard();
   protected readonly isValid = computed(() =>
     [this.newPassword(), this.checkPassword()].every(({ text, faults }) => text && !faults.length),
   );
@@ -87,7 +87,7 @@ export class ResetPasswordPage extends AppComponentBase {
     const input = new ResetPasswordInputDto({ emailOrPhone: this.contact(), password, token: this.token(), userName: this.userName() });
     this.resetting(this.accounts.resetPassword(input), () => {
       void this.toast.success(this.l('Account.ResetPasswordSuccess'));
-      return this.nav.navigateRoot('/login');
+      return () => this.nav.navigateRoot('/login');
     });
   }
 }

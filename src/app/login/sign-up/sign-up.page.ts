@@ -12,6 +12,7 @@ import {
 } from '../../core/service-proxies/platform/user-registration.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard, opener } from '../../share/calls/busy';
+import { orderGuard } from '../../share/calls/orders';
 import { sayWhile } from '../../share/calls/say-while';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { EntryPageComponent } from '../../share/entry/entry-page.component';
@@ -53,7 +54,7 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
 
   protected readonly remain = new SendCodeRemain();
   protected readonly sending = busyGuard();
-  protected readonly registering = busyGuard();
+  protected readonly registering = orderGuard();
   private readonly reading = busyGuard();
 
   constructor() {
@@ -100,7 +101,7 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
     this.registering(this.registration.registerUser(input), () => {
       void this.toast.success(this.l('Account.SignUpSuccess'));
       this.remain.end();
-      return this.service.goToCommitSignUp();
+      return () => this.service.goToCommitSignUp();
     });
   }
 

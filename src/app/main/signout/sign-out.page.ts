@@ -7,6 +7,7 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
+import { lastValueFrom } from 'rxjs';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
 import { AppSessionService } from '../../core/session/app-session.service';
@@ -31,8 +32,7 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private readonly traces = inject(UserTraces);
   private readonly nav = inject(NavController);
   private readonly open = opener();
-  /** The server has signed the user out: whatever he does meanwhile, the phone must forget him, too. */
-  protected readonly leaving = busyGuard({ outlivesPage: true });
+  protected readonly leaving = busyGuard();
 
   protected readonly appSession = inject(AppSessionService);
   protected readonly appRecordNumber = inject(UserConfiguration).document.appRecordNumber;
@@ -55,11 +55,16 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   }
 
   private userSignOut(): void {
-    const leave = async () => {
+    // However late the server signs him out, and whatever he does meanwhile, the phone must forget him, too.
+    const signedOut = lastValueFrom(this.accounts.userSignOut(), { defaultValue: undefined }).then(async () => {
       await this.traces.remove();
       AppHelper.reload();
-    };
-    this.leaving(this.accounts.userSignOut(), leave, failure => this.warn(failureText(failure)));
+    });
+    this.leaving(
+      () => signedOut,
+      undefined,
+      failure => this.warn(failureText(failure)),
+    );
   }
 
   /** Whoever hands on the phone must know that he is still signed in: a toast may go unseen. */

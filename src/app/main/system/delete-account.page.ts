@@ -5,7 +5,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
 import { UnRegisterUserInput, UserRegistrationServiceProxy } from '../../core/service-proxies/platform/user-registration.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard, opener } from '../../share/calls/busy';
+import { opener } from '../../share/calls/busy';
+import { orderGuard } from '../../share/calls/orders';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { TextFieldComponent } from '../../share/entry/text-field.component';
 import { AppHelper } from '../../share/helpers/app-helper';
@@ -34,7 +35,7 @@ export class DeleteAccountPage extends AppComponentBase implements ViewDidLeave 
   private readonly traces = inject(UserTraces);
   private readonly open = opener();
   /** Once the server has removed the account, the phone must forget it, too. */
-  private readonly removing = busyGuard({ outlivesPage: true });
+  private readonly removing = orderGuard();
   private isRemoved = false;
 
   protected readonly steps = DeleteStepType;

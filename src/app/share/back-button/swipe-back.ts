@@ -7,8 +7,8 @@ const distance = 80;
 const touches = (kind: string) => fromEvent<TouchEvent>(document, kind, { passive: true });
 
 /**
- * Tells when a finger has been drawn across the page from its left edge. What uses the movement itself, such as a control on a
- * machine's screen, cancels it, and a second finger ends it.
+ * Tells when a finger has been drawn across the page from its left edge. What uses the movement itself, such as a machine's screen
+ * that is zoomed, cancels it or keeps it to itself, and a second finger ends it.
  */
 export function swipeBack(isOnPage: (target: Node) => boolean): Observable<unknown> {
   return merge(touches('touchstart'), touches('touchcancel')).pipe(

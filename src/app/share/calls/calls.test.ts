@@ -1,12 +1,18 @@
 import { ElementRef, runInInjectionContext } from '@angular/core';
 import { firstValueFrom, Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { LostConnection } from '../../../abp/http/lost-connection';
 import { rootInjector } from '../../../testing/root-injector';
 import { ToastService } from '../../core/message/toast.service';
+import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
 import { busyGuard, patience } from './busy';
+import { isOpen, orderGuard, Orders } from './orders';
 import { ListPlace } from './list-place';
 import { newestOnly } from './newest';
 import { PagedList, PageRequest } from './paged-list';
+
+// It needs a page that is drawn.
+vi.mock('./say-while', () => ({ sayWhile: () => undefined }));
 
 test('only the newest of several calls answers, whatever order the answers come in', () => {
   const newest = newestOnly();
@@ -21,29 +27,36 @@ test('only the newest of several calls answers, whatever order the answers come 
   expect(seen).toEqual(['fresh']);
 });
 
-describe('a press', () => {
+describe.each([
+  ['a press', busyGuard],
+  ['an order', orderGuard],
+])('%s', (kind, guard) => {
   const told = vi.fn();
+  const warned = vi.fn();
   const done = vi.fn();
+  const changed = vi.fn();
   let leave: () => void;
   let answer: Subject<string>;
 
-  function setUp(options?: Parameters<typeof busyGuard>[0], element?: object) {
-    const toast = { error: told, warn: told } as unknown as ToastService;
+  function setUp(element?: object) {
+    const toast = { error: told, warn: warned } as unknown as ToastService;
     const injector = rootInjector(
       { provide: ToastService, useValue: toast },
       { provide: ElementRef, useValue: element && new ElementRef(element) },
     );
+    injector.get(Orders).subscribe(changed);
     leave = () => injector.destroy();
-    const saving = runInInjectionContext(injector, () => busyGuard(options));
+    const saving = runInInjectionContext(injector, guard);
     const press = () => saving(answer, done);
     press();
     return { saving, press };
   }
 
+  const settled = () => vi.advanceTimersByTimeAsync(0);
   async function succeed() {
     answer.next('saved');
     answer.complete();
-    await vi.advanceTimersByTimeAsync(0);
+    await settled();
   }
 
   beforeEach(() => {
@@ -57,6 +70,7 @@ describe('a press', () => {
     const { saving, press } = setUp();
     press();
     answer.error({ message: 'refused' });
+    await settled();
     expect([told.mock.calls, saving.active()]).toEqual([[['refused']], false]);
     answer = new Subject();
     press();
@@ -64,60 +78,81 @@ describe('a press', () => {
     expect([done.mock.calls, saving.active()]).toEqual([[['saved']], false]);
   });
 
-  test.each([
-    // what, whether the button is free after the limit, and how many successes count: a late one, then two with the page gone
-    ['is given up', undefined, true, 0, 0],
-    ['that makes something stays held until it has ended', { isOrder: true }, false, 1, 0],
-    ['that the phone must follow finishes all the same', { outlivesPage: true }, true, 1, 2],
-  ])('without an answer %s', async (_, options, isFree, late, without) => {
-    const { saving } = setUp(options);
+  const isOrder = kind === 'an order';
+  const ends = isOrder ? 'is said to be open, stays under way and counts when it is answered' : 'has failed, whatever comes later';
+  test(`without an answer for long ${ends}`, async () => {
+    const { saving } = setUp();
     await vi.advanceTimersByTimeAsync(patience);
-    expect([told.mock.calls.length, saving.active()]).toEqual([1, !isFree]);
+    expect([told, warned].map(({ mock }) => mock.calls.length)).toEqual(isOrder ? [0, 1] : [1, 0]);
+    expect(saving.active()).toBe(isOrder);
     await succeed();
-    expect([done.mock.calls.length, saving.active()]).toEqual([late, false]);
+    expect([done.mock.calls.length, saving.active()]).toEqual([isOrder ? 1 : 0, false]);
+  });
 
-    done.mockClear();
-    answer = new Subject();
-    const left = setUp(options);
+  test(`whose page is gone ${isOrder ? 'counts all the same' : 'does nothing'}`, async () => {
+    setUp();
     leave();
     await succeed();
-    answer = new Subject();
-    left.press();
-    await succeed();
-    expect([done.mock.calls.length, told.mock.calls.length]).toEqual([without, 1]);
+    expect([done.mock.calls.length, changed.mock.calls.length]).toEqual(isOrder ? [1, 1] : [0, 0]);
   });
 
-  test('is told once when it fails after its answer was given up, and leaves the next one alone', async () => {
-    const { saving, press } = setUp({ outlivesPage: true });
-    await vi.advanceTimersByTimeAsync(patience);
-    const late = answer;
+  test('that is lost on the way may have been carried out, if it is an order and has left the phone', async () => {
+    const { press } = setUp();
+    answer.error(new LostConnection('cut'));
+    await settled();
     answer = new Subject();
     press();
-    late.error({ message: 'lost' });
-    expect([told.mock.calls.length, saving.active()]).toEqual([1, true]);
+    answer.error(new LostConnection('offline', false));
+    await settled();
+    expect([told, warned, changed].map(({ mock }) => mock.calls.length)).toEqual(isOrder ? [1, 1, 1] : [2, 0, 0]);
   });
 
-  test('answered while another page covers its own waits for that one, however long', async () => {
-    const page = Object.assign(new EventTarget(), { closest: () => page });
-    const { saving } = setUp(undefined, page);
+  test('answered while another page covers its own leads on from there once that shows again', async () => {
+    const title = { textContent: 'Repair' };
+    const page = Object.assign(new EventTarget(), { closest: () => page, querySelector: () => title });
+    const lead = vi.fn();
+    done.mockImplementationOnce(() => (isOrder ? lead : lead()));
+    const { saving } = setUp(page);
     await succeed();
     await vi.advanceTimersByTimeAsync(patience);
-    expect([done.mock.calls.length, told.mock.calls.length]).toEqual([0, 0]);
+    expect([lead.mock.calls.length, told.mock.calls.length, saving.active()]).toEqual([0, 0, true]);
     page.dispatchEvent(new Event('ionViewDidEnter'));
-    await vi.advanceTimersByTimeAsync(0);
-    expect([done.mock.calls.length, saving.active()]).toEqual([1, false]);
+    await settled();
+    expect([lead.mock.calls.length, saving.active()]).toEqual([1, false]);
   });
 
   test('holds its button until what it led to is there', async () => {
     const next = new Subject<void>();
-    done.mockReturnValueOnce(firstValueFrom(next));
+    const led = firstValueFrom(next);
+    done.mockReturnValueOnce(isOrder ? () => led : led);
     const { saving } = setUp();
     await succeed();
     expect(saving.active()).toBe(true);
     next.next();
-    await vi.advanceTimersByTimeAsync(0);
+    await settled();
     expect(saving.active()).toBe(false);
   });
+});
+
+test.each([
+  ['one whose answer was lost', new LostConnection('cut'), true],
+  ['one that has never left the phone', new LostConnection('offline', false), false],
+  ['one that a gateway has given up', new SwaggerException('', 504, '', new Headers()), true],
+  ['one that its server has refused', { message: 'no' }, false],
+])('%s is open', (_, failure, expected) => expect(isOpen(failure)).toBe(expected));
+
+test('whoever has left the page of an order is told by its title what has failed', async () => {
+  const told = vi.fn();
+  const injector = rootInjector(
+    { provide: ToastService, useValue: { error: told } },
+    { provide: ElementRef, useValue: new ElementRef({ closest: () => ({ querySelector: () => ({ textContent: ' Repair ' }) }) }) },
+  );
+  const saving = runInInjectionContext(injector, orderGuard);
+  const answer = new Subject();
+  saving(answer);
+  injector.destroy();
+  answer.error({ message: 'Disk full' });
+  await vi.waitFor(() => expect(told).toHaveBeenCalledWith('Repair\r\nDisk full'));
 });
 
 describe('a paged list', () => {

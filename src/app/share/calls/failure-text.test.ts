@@ -1,10 +1,12 @@
 import { TimeoutError } from 'rxjs';
 import { expect, test } from 'vitest';
+import { unexpectedErrorMessage } from '../../../abp/http/envelope';
 import { LostConnection } from '../../../abp/http/lost-connection';
 import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
 import { failureText } from './failure-text';
 
-const unexpected = 'An unexpected server error occurred.';
+// The key stands in for its text here: no language is loaded.
+const unexpected = 'UnexpectedError';
 const refusal = { code: 0, message: 'Login failed', details: 'The user is locked.' };
 
 test.each([
@@ -12,8 +14,7 @@ test.each([
   ['a refusal without details', { message: 'Login failed', details: null }, 'Login failed', 'Login failed'],
   ['a refusal that has details only', { message: '', details: 'The user is locked.' }, 'The user is locked.', 'The user is locked.'],
   ['a refusal of the ticket service', { error: refusal }, 'Login failed', 'The user is locked.'],
-  ['an unexpected status', new SwaggerException(unexpected, 502, '<html>', new Headers()), unexpected, unexpected],
-  // The key stands in for its text here: no language is loaded.
+  ['an unexpected status', new SwaggerException(unexpectedErrorMessage, 502, '<html>', new Headers()), unexpected, unexpected],
   ['a lost connection', new LostConnection('Failed to fetch'), 'BadConnection', 'BadConnection'],
   ['an answer not waited for', new TimeoutError(), 'BadConnection', 'BadConnection'],
   ['a fault of our own', new TypeError('x is undefined'), unexpected, unexpected],

@@ -20,5 +20,7 @@ export function failureText(failure: unknown, preferred: 'message' | 'details' =
   // The ticket service puts its words one step deeper.
   const { message, details } = told.error ?? told;
   const words = [preferred === 'details' ? details : undefined, message, details];
-  return (words.find(text => typeof text === 'string' && text.trim() !== '') as string | undefined) ?? unexpectedErrorMessage;
+  const found = words.find(text => typeof text === 'string' && text.trim() !== '') as string | undefined;
+  // What stands in for the words of a server that gave none is English.
+  return found && found !== unexpectedErrorMessage ? found : LocalizationService.getString('UnexpectedError');
 }

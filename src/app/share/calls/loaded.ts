@@ -1,14 +1,17 @@
-import { computed, effect, inject, linkedSignal, Signal } from '@angular/core';
-import { rxResource } from '@angular/core/rxjs-interop';
+import { computed, effect, inject, linkedSignal, Signal, signal } from '@angular/core';
+import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { whenLineIsBack } from '../virtual-device/when-line-is-back';
 import { failureText } from './failure-text';
+import { Orders } from './orders';
 import { sayWhile } from './say-while';
 
 export interface Loaded<T> {
   /** Undefined until there is an answer, null when the server answered with nothing. */
   value: Signal<T | null | undefined>;
+  /** The same, but undefined again once an order may have changed it: for what the page offers to do with it. */
+  known: Signal<T | null | undefined>;
   /** Why the newest could not be had, in words. */
   failure: Signal<string>;
   loading: Signal<boolean>;
@@ -21,6 +24,14 @@ interface LoadedOptions {
   isAside?: boolean;
   /** The answer to the question before stays until there is one to the new. */
   keepsLast?: boolean;
+  /** What the user's orders change, and no push tells of: asked for anew after each of them. */
+  followsOrders?: boolean;
+}
+
+/** An answer, with what was asked. */
+interface Held<P, T> {
+  question: { about: P; order: number };
+  answer: T | null;
 }
 
 /**
@@ -30,25 +41,40 @@ interface LoadedOptions {
 export function loaded<P, T>(
   of: () => P | undefined,
   ask: (of: P) => Observable<T | null>,
-  { isAside, keepsLast }: LoadedOptions = {},
+  { isAside, keepsLast, followsOrders }: LoadedOptions = {},
 ): Loaded<T> {
   const toast = inject(ToastService);
   const about = computed(of);
-  const resource = rxResource({ params: about, stream: ({ params }) => ask(params as P) });
-  const value = linkedSignal<{ about?: P; answer?: T | null }, T | null | undefined>({
-    source: () => ({ about: about(), answer: resource.hasValue() ? resource.value() : undefined }),
+  const orders = signal(0);
+  if (followsOrders) {
+    inject(Orders)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => orders.update(count => count + 1));
+  }
+  // One that is under way while an order is carried out may be answered with what was before.
+  const question = computed(() => (about() === undefined ? undefined : { about: about()!, order: orders() }));
+  const resource = rxResource({ params: question, stream: ({ params }) => ask(params.about) });
+  const held = linkedSignal<Partial<Held<P, T>>, Partial<Held<P, T>> | undefined>({
+    source: () => ({ question: question(), answer: resource.hasValue() ? resource.value() : undefined }),
     // Neither a failure nor asking again after one takes away what still answers the question.
-    computation: (now, before) =>
-      now.answer === undefined && (keepsLast || before?.source.about === now.about) ? before?.value : now.answer,
+    computation: (now, before) => {
+      if (now.answer !== undefined) return now;
+      return keepsLast || before?.value?.question?.about === now.question?.about ? before?.value : undefined;
+    },
   });
+  const value = computed(() => held()?.answer);
+  const known = computed(() => (held()?.question === question() ? held()?.answer : undefined));
   // The toolkit wraps what servers refuse with.
   const failure = computed(() => (resource.error() ? failureText(resource.error()?.cause ?? resource.error()) : ''));
   // What stays on screen would pass for fresh. The words may be those of the failure before.
-  effect(() => resource.status() === 'error' && value() && void toast.error(failure()));
+  effect(() => {
+    const isShown = Boolean(value());
+    if (isShown && resource.status() === 'error') void toast.aside(failure());
+  });
   sayWhile(() => !isAside && resource.isLoading());
   whenLineIsBack(
     () => failure() !== '',
     () => resource.reload(),
   );
-  return { value: value.asReadonly(), failure, loading: resource.isLoading, reload: () => void resource.reload() };
+  return { value, known, failure, loading: resource.isLoading, reload: () => void resource.reload() };
 }

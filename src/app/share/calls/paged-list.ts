@@ -240,7 +240,7 @@ export function pagedList<T, Q>(
     question,
     options,
     // While another page covers the rows, they concern nobody.
-    failure => void (element?.closest('.ion-page-hidden') ?? toast.error(failure)),
+    failure => void (element?.closest('.ion-page-hidden') ?? toast.aside(failure)),
   );
   whenLineIsBack(
     () => list.isOutdated || list.failure() !== '',

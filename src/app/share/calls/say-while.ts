@@ -5,19 +5,36 @@ import { LoadingService } from '../../core/loading/loading.service';
 /** Milliseconds after which an answer is waited for. Before that, the loading indicator would only flash. */
 const patience = 300;
 
-/** Shows the loading indicator while something is under way and its page is on screen. */
-export function sayWhile(isLoading: () => boolean): void {
+/**
+ * Shows that something is under way until it has ended: by the loading indicator, which soon goes, and by a line that moves
+ * below the page's bar.
+ */
+export function sayWhile(isUnderWay: () => boolean): void {
   const loading = inject(LoadingService);
-  const element = inject<ElementRef<Node>>(ElementRef, { optional: true })?.nativeElement ?? null;
+  const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement ?? null;
   effect(onCleanup => {
-    if (!isLoading()) return;
-    const waiting = setTimeout(() => said.add(loading.showLoading()), patience);
-    const said = new Subscription(() => clearTimeout(waiting));
+    if (!isUnderWay()) return;
+    const line = document.createElement('div');
+    line.className = 'under-way';
+    const indicator = new Subscription();
+    const waiting = setTimeout(() => {
+      const page = element?.closest('.ion-page');
+      // Several things may be under way on a page, such as a form's button and what it sends.
+      const isSaid = page?.querySelector('.under-way');
+      const bar = page?.querySelector('ion-toolbar');
+      if (bar) bar.after(line);
+      else page?.prepend(line);
+      if (!isSaid && !indicator.closed) indicator.add(loading.showLoading());
+    }, patience);
     // The toolkit halts a page that is left, and this effect with it.
     const left = fromEvent(document, 'ionViewWillLeave', { capture: true }).pipe(
       filter(({ target }) => (target as Node).contains(element)),
     );
-    said.add(left.subscribe(() => said.unsubscribe()));
-    onCleanup(() => said.unsubscribe());
+    indicator.add(left.subscribe(() => indicator.unsubscribe()));
+    onCleanup(() => {
+      clearTimeout(waiting);
+      indicator.unsubscribe();
+      line.remove();
+    });
   });
 }

@@ -21,7 +21,7 @@ export class EntryFormDirective {
   }
 
   private get fields(): HTMLInputElement[] {
-    return [...this.form.querySelectorAll<HTMLInputElement>(':is(input, textarea):read-write')];
+    return [...this.form.querySelectorAll<HTMLInputElement>('[appControl]')].filter(isTyped);
   }
 
   protected goOn(event: Event): void {
@@ -32,13 +32,20 @@ export class EntryFormDirective {
     // The button may not know yet of what was typed or filled in just now.
     this.app.tick();
     const button = this.form.querySelector<HTMLButtonElement>('[type=submit]');
-    const later = this.fields.slice(this.fields.indexOf(target) + 1);
+    const controls = [...this.form.querySelectorAll<HTMLInputElement>('[appControl]:enabled')];
+    const later = controls.slice(controls.indexOf(target) + 1);
     // Nothing is missing before this field once the form can be sent.
-    const empty = (button?.disabled ? [...later, ...this.fields] : later).find(field => !field.value);
+    const next = (button?.disabled ? [...later, ...controls] : later).find(control => !isTyped(control) || !control.value);
+    // What isn't typed, such as a date or a choice, mustn't be passed over.
+    const empty = next && isTyped(next) ? next : undefined;
     empty?.focus();
     if (this.sendsAnyway()) this.form.requestSubmit();
-    else if (!empty && button && !button.disabled) button.click();
+    else if (!next && button && !button.disabled) button.click();
     // Something else is left to do, such as a box to tick or an error to mend: the keyboard gives way to it.
     else if (!empty) target.blur();
   }
+}
+
+function isTyped(control: Element): boolean {
+  return control.matches(':is(input, textarea):read-write');
 }

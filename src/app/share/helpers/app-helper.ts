@@ -18,8 +18,8 @@ export class AppHelper {
     );
   }
 
-  static async showToastTip(message: string, position: ToastOptions['position'] = 'middle', duration = 1500): Promise<void> {
-    const toast = await createToast({ message, position, duration });
+  static async showToastTip(message: string, position: ToastOptions['position'] = 'middle'): Promise<void> {
+    const toast = await createToast({ message, position });
     await toast.present();
   }
 

@@ -2,9 +2,14 @@ import type { ActionSheetOptions, AlertOptions, LoadingOptions, ToastOptions } f
 
 // No page needs these to appear, so each kind loads when the first one is shown.
 
-export async function createToast(options: ToastOptions): Promise<HTMLIonToastElement> {
+/** Milliseconds that a text takes to read. A Chinese character says as much as three letters, and has as many bytes. */
+function readingTime(text: string): number {
+  return Math.min(Math.max(new TextEncoder().encode(text).length * 60, 2000), 10_000);
+}
+
+export async function createToast(options: ToastOptions & { message: string }): Promise<HTMLIonToastElement> {
   const { ToastController } = await import('@ionic/angular/toast-controller');
-  return new ToastController().create(options);
+  return new ToastController().create({ duration: readingTime(options.message), ...options });
 }
 
 export async function createAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {

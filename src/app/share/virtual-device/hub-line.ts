@@ -26,6 +26,8 @@ export class HubLine {
 
   /** Says each time that the line has come up; what was subscribed before is forgotten by then. Has no memory. */
   readonly connected = this.ups.asObservable();
+  /** Says each time that the hub has turned the user away. */
+  readonly refused = new Subject<void>();
   /** `isConnected`, for templates. */
   readonly isUp = signal(false);
 
@@ -35,7 +37,7 @@ export class HubLine {
 
   /** `address` is asked at each attempt; `configure` binds the events of each new connection. */
   constructor(
-    private readonly address: () => string,
+    private readonly address: () => string | Promise<string>,
     private readonly configure: (hub: HubConnection) => void,
     private readonly patience = defaultPatience,
   ) {}
@@ -87,7 +89,7 @@ export class HubLine {
       const { HubConnectionBuilder, LogLevel } = await import('@microsoft/signalr');
       // Below warnings the library logs the address, which holds the token.
       const hub = new HubConnectionBuilder()
-        .withUrl(this.address(), { timeout: this.patience.start })
+        .withUrl(await this.address(), { timeout: this.patience.start })
         .configureLogging(LogLevel.Warning)
         .withServerTimeout(this.patience.silence)
         .build();
@@ -98,7 +100,9 @@ export class HubLine {
       this.hub = hub;
       this.isUp.set(true);
       this.ups.next();
-    } catch {
+    } catch (failure) {
+      // The library keeps the status in its words only.
+      if (/status code '401'/i.test(String(failure))) this.refused.next();
       retry();
     } finally {
       clearTimeout(limit);

@@ -1,9 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import type { HubConnection } from '@microsoft/signalr';
 import { defer, filter, map, Observable, Subject, switchMap } from 'rxjs';
+import { Credentials } from '../../../abp/auth/credentials';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { version } from '../../../../package.json';
+import { DomainService } from '../../core/domain/domain.service';
+import { SessionCheck } from '../../core/session/session-check';
 import { AppConsts } from '../app-consts';
 import { ArrayHelper } from '../utils/array-helper';
 import { GuidGenerator } from './guid-generator';
@@ -41,6 +44,9 @@ interface Subscribing {
 @Injectable({ providedIn: 'root' })
 export class VirtualDeviceSignalRService {
   private readonly storage = inject(LocalStorageUtilsService);
+  private readonly credentials = inject(Credentials);
+  private readonly domains = inject(DomainService);
+  private readonly session = inject(SessionCheck);
   private readonly line = new HubLine(
     () => this.address(),
     hub => this.bindEvents(hub),
@@ -58,6 +64,10 @@ export class VirtualDeviceSignalRService {
   readonly historyEventChanged = new Subject<HistoryEventWithAppid>();
   /** Nothing feeds it yet: the hub has no event for it. People move with each refresh of the map. */
   readonly userLocationChanged = new Subject<UserPosition>();
+
+  constructor() {
+    this.line.refused.subscribe(() => this.session.refused(this.credentials.accessToken));
+  }
 
   get isConnected(): boolean {
     return this.line.isConnected;
@@ -249,7 +259,8 @@ export class VirtualDeviceSignalRService {
     await this.line.invoke(method, argument);
   }
 
-  private address(): string {
+  private async address(): Promise<string> {
+    if (!AppConsts.communicationServiceBaseUrl) await this.domains.findHub();
     const token = encodeURIComponent(this.storage.getCookieValue(StorageKeys.encryptedAuthToken) ?? '');
     return `${AppConsts.communicationServiceBaseUrl}/signalr-hub?${StorageKeys.encryptedAuthToken}=${token}&m=1&v=${version}`;
   }

@@ -5,7 +5,9 @@ import { CreateMaintenanceReportDto, WorkOrderServiceProxy } from '../../core/se
 import { AppComponentBase } from '../../share/app-component-base';
 import { failureText } from '../../share/calls/failure-text';
 import { FormHeaderComponent } from '../shared/form-header.component';
+import { stateTeller } from '../shared/state-changes';
 import { workOrderAddress } from '../shared/work-order-address';
+import { WorkOrderStatus } from '../shared/work-order-state';
 import { MaintainReport, reportedOnly } from './maintain-items';
 import { MaintainListComponent } from './maintain-list.component';
 
@@ -21,6 +23,7 @@ import { MaintainListComponent } from './maintain-list.component';
 export class CreateMaintainReportPage extends AppComponentBase {
   private readonly workOrders = inject(WorkOrderServiceProxy);
   private readonly toast = inject(ToastService);
+  private readonly tellState = stateTeller('workOrder');
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly workOrderId = input<string>();
@@ -32,7 +35,10 @@ export class CreateMaintainReportPage extends AppComponentBase {
     this.report.update(reportedOnly);
     this.header().submit(
       this.workOrders.completedWorkOrder(new CreateMaintenanceReportDto({ workOrderId: this.workOrderId(), ...this.report() })),
-      () => this.toast.success(this.l('WorkOrder.Completed')),
+      () => {
+        void this.toast.success(this.l('WorkOrder.Completed'));
+        this.tellState({ id: this.workOrderId(), state: WorkOrderStatus.Completed });
+      },
       failure => this.toast.error(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`),
     );
   }

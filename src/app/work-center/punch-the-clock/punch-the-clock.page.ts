@@ -3,13 +3,12 @@ import type { ViewDidEnter, ViewDidLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { DateTime } from 'luxon';
-import { firstValueFrom, lastValueFrom } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { PhonePosition } from '../../core/phone/phone-position';
 import { rows } from '../../core/service-proxies/kit/rows';
 import type { DeviceForPunchTheClockDto } from '../../core/service-proxies/platform/punch-the-clock.records';
 import {
-  LatestWorkAttendanceRecordDto,
   SaveWorkAttendanceDto,
   VerifyLocationRangeDto,
   WorkAttendanceServiceProxy,
@@ -17,14 +16,14 @@ import {
 } from '../../core/service-proxies/platform/work-attendance.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard, opener } from '../../share/calls/busy';
-import { newestOnly } from '../../share/calls/newest';
+import { orderGuard } from '../../share/calls/orders';
 import { sayWhile } from '../../share/calls/say-while';
 import { phoneTimeText } from '../../share/dates';
 import { createAlert } from '../../share/overlays/overlays';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { profilePicture } from '../../share/profile-picture';
-import { whenLineIsBack } from '../../share/virtual-device/when-line-is-back';
 import { PunchTheClockDeviceChoosePage } from './punch-the-clock-device-choose-page/punch-the-clock-device-choose.page';
+import { LatestPunches } from './share/latest-punches';
 import { Circumstances, EnumWorkAttendanceErrorType, faultOf } from './share/punch-fault';
 import { PunchKind, punchKinds } from './share/punch-kinds';
 
@@ -51,8 +50,7 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   private readonly modals = new ModalController();
   private readonly open = opener();
   private readonly judging = busyGuard();
-  private readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
-  private readonly newest = newestOnly();
+  private readonly saving = orderGuard();
 
   protected readonly punchKinds = punchKinds;
   protected readonly profilePicture = profilePicture();
@@ -60,29 +58,22 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   private clock?: ReturnType<typeof setInterval>;
 
   protected readonly kind = signal<PunchKind>(punchKinds[0]);
-  protected readonly latest = signal<LatestWorkAttendanceRecordDto | undefined>(undefined);
-  protected readonly shownPunch = computed(() => {
-    const punch = this.latest()?.[this.kind().latest];
-    return punch?.enumWorkAttendanceType === null ? undefined : punch;
-  });
+  private readonly punches = new LatestPunches(() => this.isDevicePicked || this.selectWorkAttendanceType(this.kind()));
+  protected readonly latest = this.punches.all;
+  protected readonly shownPunch = computed(() => this.punches.of(this.kind()));
   protected readonly punchTime = computed(() => phoneTimeText(this.shownPunch()?.dateTime));
   protected readonly selectedDevice = signal<DeviceForPunchTheClockDto | undefined>(undefined);
-  /** Whether the user has picked it since the latest punches were asked for. */
+  /** Whether the user has picked it since the last punch. */
   private isDevicePicked = false;
   private rules = this.getWorkConfigurations();
-  /** From the press to the question, and from its confirmation until the punch is shown. */
+  /** From the press to the question, and from its confirmation until the punch has been saved. */
   protected readonly isPunching = computed(() => this.judging.active() || this.open.active() || this.saving.active());
 
   constructor() {
     super();
-    sayWhile(() => this.judging.active() || this.saving.active());
+    sayWhile(() => this.judging.active() || this.punches.isComing());
     this.profilePicture.load();
     this.rules.catch(failure => console.warn('The rules are asked for again when they are needed.', failure));
-    void this.getLatestWorkAttendanceRecord();
-    whenLineIsBack(
-      () => !this.latest(),
-      () => void this.getLatestWorkAttendanceRecord(),
-    );
   }
 
   ionViewDidEnter(): void {
@@ -115,11 +106,15 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
     });
   }
 
-  protected punchTheClockOperation(): void {
+  protected punchTheClockOperation(isAgain = false): void {
     if (this.isPunching()) return;
     this.judging(
-      () => this.judge(),
-      punch => (punch ? this.askToConfirm(punch) : this.offerSettings()),
+      async () => {
+        // A second one would take the place of the first, such as the morning's check-in.
+        if (!isAgain) await this.punches.settled();
+        return isAgain || !this.shownPunch() ? { punch: await this.judge() } : undefined;
+      },
+      judged => judged && (judged.punch ? this.askToConfirm(judged.punch, isAgain) : this.offerSettings()),
       () => this.tellFailure(),
     );
   }
@@ -150,10 +145,12 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
     return (await firstValueFrom(this.attendances.verifyLocationRange(input))) === true;
   }
 
-  private askToConfirm(punch: SaveWorkAttendanceDto): void {
+  private askToConfirm(punch: SaveWorkAttendanceDto, isAgain: boolean): void {
+    // The latest punches may have come since, and this kind's with them.
+    const save = () => (isAgain || !this.shownPunch()) && this.save(punch);
     const buttons = [
       { text: this.l('PunchTheClock.PunchTheClockCancle'), role: 'cancel' },
-      { text: this.l('PunchTheClock.PunchTheClockConfirm'), handler: () => this.save(punch) },
+      { text: this.l('PunchTheClock.PunchTheClockConfirm'), handler: () => void save() },
     ];
     this.open(() => createAlert({ header: this.l(reminders[punch.workAttendanceErrorType]), buttons }));
   }
@@ -167,9 +164,15 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   }
 
   private save(punch: SaveWorkAttendanceDto): void {
+    const kind = this.kind();
+    const device = this.selectedDevice();
     this.saving(
       this.attendances.saveWorkAttendance(punch),
-      () => this.getLatestWorkAttendanceRecord(),
+      () => {
+        void this.toast.success(this.l('PunchTheClock.Saved'));
+        this.isDevicePicked = false;
+        this.punches.add(kind, punch, device);
+      },
       () => this.tellFailure(),
     );
   }
@@ -183,18 +186,6 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
 
   private async getWorkConfigurations(): Promise<WorkConfiguration[]> {
     return rows(await firstValueFrom(this.attendances.getWorkConfigurations()));
-  }
-
-  private async getLatestWorkAttendanceRecord(): Promise<void> {
-    this.isDevicePicked = false;
-    try {
-      const latest = await lastValueFrom(this.newest(this.attendances.getLatestWorkAttendanceRecord()), { defaultValue: null });
-      if (!latest) return;
-      this.latest.set(latest);
-      if (!this.isDevicePicked) this.selectWorkAttendanceType(this.kind());
-    } catch (failure) {
-      console.warn('The punches shown so far stay.', failure);
-    }
   }
 }
 

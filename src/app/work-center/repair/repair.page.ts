@@ -83,7 +83,7 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
       contactName: this.contactName(),
       contactPhoneNumber: this.contactPhoneNumber(),
     });
-    if (!(await this.pictures.settled())) return;
+    if (!(await this.header().areSent(this.pictures))) return;
     if (this.hasPictures) {
       request.images = this.pictures.answers().map(({ thumbId, imageId }) => new RepairImageDto({ thumbId, imageId }));
     }

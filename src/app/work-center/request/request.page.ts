@@ -12,7 +12,7 @@ import { ToastService } from '../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { ServiceRequestDto } from '../../core/service-proxies/field-service/service-request.records';
 import { AppComponentBase } from '../../share/app-component-base';
-import { afterLateOrder } from '../../share/calls/late-orders';
+import { afterOrder } from '../../share/calls/orders';
 import { pagedList } from '../../share/calls/paged-list';
 import { ChipsComponent } from '../../share/chips/chips.component';
 import { phoneTimeText } from '../../share/dates';
@@ -70,7 +70,7 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
   constructor() {
     super();
     addIcons({ add, chevronDown });
-    afterLateOrder(() => void this.list.renew());
+    afterOrder(() => void this.list.renew());
   }
 
   ionViewWillEnter(): void {
@@ -90,9 +90,8 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
   }
 
   protected addRequestPage(): void {
-    // The last one still waits for its pictures.
-    if (this.request.requestPics.awaited()) return void this.toast.warn(this.l('Submitting'));
-    this.request.clean();
+    if (this.request.requestPics.awaited() || this.request.isSending()) return void this.toast.warn(this.l('Submitting'));
+    this.request.begin();
     this.openUnseen('/main/work-center/request/add-request');
   }
 }

@@ -1,11 +1,13 @@
-import { Component, computed, input, output, viewChild } from '@angular/core';
+import { Component, computed, inject, input, output, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import type { Observable } from 'rxjs';
+import { ToastService } from '../../core/message/toast.service';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard } from '../../share/calls/busy';
+import { orderGuard } from '../../share/calls/orders';
 import { sayWhile } from '../../share/calls/say-while';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
+import type { Upload, Uploads } from './uploads/uploads';
 
 /** The bar of a page with a form, which is sent from there. */
 @Component({
@@ -14,11 +16,8 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
   template: `
     <app-page-header [fallback]="fallback()" [title]="title()" [backText]="backText()">
       <ion-buttons slot="end">
-        <ion-button [disabled]="disabled()" (click)="send.emit()">{{ l('Submit') }}</ion-button>
+        <ion-button [class.late]="isLate()" [disabled]="disabled()" (click)="send.emit()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
-      @if (isBusy()) {
-        <div below class="busy"></div>
-      }
     </app-page-header>
   `,
   styles: `
@@ -27,40 +26,27 @@ import { PageHeaderComponent } from '../../share/page-header/page-header.compone
       display: contents;
     }
 
-    .busy {
-      position: absolute;
-      bottom: 0;
-      left: 0;
-      z-index: 11;
-      width: 30%;
-      height: 3px;
-      background: var(--ion-color-primary);
-      /* The loading indicator comes first and goes by itself. */
-      animation:
-        move 1.2s ease-in-out infinite alternate,
-        appear 0s 1.3s both;
+    .late {
+      animation: wait 0s 1s backwards;
     }
 
-    @keyframes move {
-      to {
-        left: 70%;
-      }
-    }
-
-    @keyframes appear {
+    @keyframes wait {
       from {
-        visibility: hidden;
+        pointer-events: none;
       }
     }
   `,
 })
 export class FormHeaderComponent extends AppComponentBase {
   private readonly header = viewChild.required(PageHeaderComponent);
-  private readonly sending = busyGuard({ isOrder: true, outlivesPage: true });
+  private readonly toast = inject(ToastService);
+  private readonly sending = orderGuard();
 
   readonly title = input.required<string>();
   readonly fallback = input.required<string>();
   readonly backText = input('');
+  /** Whether its button stands where the one that led here stood, which may have been tapped twice. */
+  readonly isLate = input(false);
   /** Whether something is missing. */
   readonly disabled = input(false);
   /** Whether it waits for something before it can be sent. */
@@ -68,11 +54,19 @@ export class FormHeaderComponent extends AppComponentBase {
   /** The user wants it sent. */
   readonly send = output();
 
-  readonly isBusy = computed(() => this.busy() || this.sending.active());
+  readonly isSending = this.sending.active;
+  readonly isBusy = computed(() => this.busy() || this.isSending());
 
   constructor() {
     super();
-    sayWhile(this.isBusy);
+    sayWhile(this.busy);
+  }
+
+  /** Waits for the form's files. Without one of them it can't be sent, which the user is told wherever he is. */
+  async areSent<T, A>(uploads: Uploads<T, A>, isNeeded?: (upload: Upload<T, A>) => boolean): Promise<boolean> {
+    const failure = await uploads.settled(isNeeded);
+    if (failure) void this.toast.error(`${this.title()}: ${this.l('NotSent')}\r\n${failure}`);
+    return !failure;
   }
 
   /** Sends the form once and leaves its page. Who has left it before is told all the same what became of it. */
@@ -81,7 +75,7 @@ export class FormHeaderComponent extends AppComponentBase {
       order,
       () => {
         done();
-        return this.header().goBack();
+        return () => this.header().goBack();
       },
       failed,
     );

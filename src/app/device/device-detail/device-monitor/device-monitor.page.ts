@@ -37,12 +37,14 @@ import { followTurns, showStatusBar, turnPhone } from './phone-screen';
   templateUrl: './device-monitor.page.html',
   styleUrl: './device-monitor.page.scss',
   imports: [AbsoluteDragDirective, AwaitedComponent, GuiComponent, IonIcon],
+  host: { '[class.full-screen]': 'isFullScreen()' },
 })
 export class DeviceMonitorPage extends AppComponentBase {
   private readonly screens = inject(ReleasedScreens);
   private readonly injector = inject(Injector);
   private readonly open = opener();
   private readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
+  private readonly gui = viewChild(GuiComponent);
   private isBarHidden = false;
 
   readonly virtualDeviceId = input.required<number>();
@@ -93,6 +95,7 @@ export class DeviceMonitorPage extends AppComponentBase {
       onCleanup(() => watching.disconnect());
     });
     closedByBack(() => {
+      if (this.gui()?.closeTopmost()) return true;
       const isFullScreen = this.isFullScreen();
       if (isFullScreen) this.toggleFullScreen();
       return isFullScreen;

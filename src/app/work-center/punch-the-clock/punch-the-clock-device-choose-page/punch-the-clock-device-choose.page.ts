@@ -41,6 +41,8 @@ export class PunchTheClockDeviceChoosePage extends AppComponentBase implements O
   }
 
   protected selectDeviceComplete(): void {
+    // Before there are devices, nothing can have been chosen but what was.
+    if (this.list.coming() || this.list.missing()) return this.dismissModal();
     const selectedDevice = this.list.rows().find(({ id }) => id === this.selectedDeviceId());
     void this.modals.dismiss({ selectedDevice });
   }

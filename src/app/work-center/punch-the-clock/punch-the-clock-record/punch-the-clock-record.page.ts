@@ -5,7 +5,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { NavController } from '@ionic/angular/nav-controller';
 import { WorkAttendanceDto, WorkAttendanceServiceProxy } from '../../../core/service-proxies/platform/work-attendance.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { afterLateOrder } from '../../../share/calls/late-orders';
+import { afterOrder } from '../../../share/calls/orders';
 import { pagedList } from '../../../share/calls/paged-list';
 import { phoneTimeText } from '../../../share/dates';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
@@ -35,7 +35,7 @@ export class PunchTheClockRecordPage extends AppComponentBase implements ViewWil
 
   constructor() {
     super();
-    afterLateOrder(() => void this.list.renew());
+    afterOrder(() => void this.list.renew());
   }
 
   ionViewWillEnter(): void {

@@ -10,6 +10,7 @@ import { PageHeaderComponent } from '../../../share/page-header/page-header.comp
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 import { repairBadges } from '../../shared/repair-state';
+import { followStates } from '../../shared/state-changes';
 import { WorkRowComponent } from '../../shared/work-row/work-row.component';
 
 type RepairRow = MyRepairListDto | AllRepairsListDto;
@@ -18,11 +19,13 @@ type RepairRow = MyRepairListDto | AllRepairsListDto;
 export function repairList(
   ask: (sorting: undefined, size: number, skip: number) => Observable<{ items?: RepairRow[] } | null>,
 ): PagedList<RepairRow> {
-  return pagedList(
+  const list = pagedList(
     (): unknown => ({}),
     (_, { maxResultCount, skipCount }) => ask(undefined, maxResultCount, skipCount).pipe(map(rows<RepairRow>)),
     { size: 10, key: ({ id }) => id, endless: true },
   );
+  followStates('repair', list);
+  return list;
 }
 
 /** Repairs, each leading to what is known of it. */

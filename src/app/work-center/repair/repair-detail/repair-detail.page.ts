@@ -6,9 +6,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
 import { RepairServiceProxy } from '../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { afterLateOrder } from '../../../share/calls/late-orders';
 import { loaded } from '../../../share/calls/loaded';
-import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
 import { RepairState } from '../../shared/repair-state';
 import { RepairInfoPage } from './repair-info/repair-info.component';
@@ -17,7 +15,7 @@ import { RepairProgressPage } from './progress/repair-progress.component';
 /** One repair: what was reported, how far it has come and, for those who manage repairs, what to do with it. */
 @Component({
   selector: 'repair-detail',
-  imports: [AwaitedComponent, IonButton, IonButtons, RepairInfoPage, RepairProgressPage, WorkDetailComponent],
+  imports: [IonButton, IonButtons, RepairInfoPage, RepairProgressPage, WorkDetailComponent],
   templateUrl: './repair-detail.page.html',
 })
 export class RepairDetailPage extends AppComponentBase implements ViewWillEnter {
@@ -32,16 +30,14 @@ export class RepairDetailPage extends AppComponentBase implements ViewWillEnter 
   protected readonly detail = loaded(
     () => this.repairId(),
     id => this.repairs.getRepairDetail(id),
+    { followsOrders: true },
   );
   protected readonly repair = computed(() => this.detail.value()?.repair);
   protected readonly selectedTabIndex = linkedSignal({ source: this.repairId, computation: () => 0 });
-  protected readonly canComplete = computed(() => this.hasAssignOrderMarkCompletePermission && this.repair()?.state === RepairState.Wait);
+  protected readonly canComplete = computed(
+    () => this.hasAssignOrderMarkCompletePermission && this.detail.known()?.repair?.state === RepairState.Wait,
+  );
   protected readonly canAssign = computed(() => this.canComplete() && !this.repair()?.isCompletedByAssigner);
-
-  constructor() {
-    super();
-    afterLateOrder(() => this.detail.reload());
-  }
 
   ionViewWillEnter(): void {
     this.selectedTabIndex.set(0);

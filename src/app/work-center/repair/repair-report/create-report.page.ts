@@ -12,7 +12,9 @@ import { ChoiceFieldComponent } from '../../../share/entry/choice-field.componen
 import { TextAreaComponent } from '../../../share/entry/text-area.component';
 import { AppHelper } from '../../../share/helpers/app-helper';
 import { FormHeaderComponent } from '../../shared/form-header.component';
+import { stateTeller } from '../../shared/state-changes';
 import { workOrderAddress } from '../../shared/work-order-address';
+import { WorkOrderStatus } from '../../shared/work-order-state';
 
 /** Completes a work order that came of a repair. */
 @Component({
@@ -24,6 +26,7 @@ export class CreateReportPage extends AppComponentBase {
   private readonly workOrders = inject(WorkOrderServiceProxy);
   private readonly dictionary = inject(DataDictionaryServiceProxy);
   private readonly codes = inject(DictionaryCodes);
+  private readonly tellState = stateTeller('workOrder');
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly workOrderId = input<string>();
@@ -53,12 +56,15 @@ export class CreateReportPage extends AppComponentBase {
     });
     this.header().submit(
       this.workOrders.completedWorkOrder(report),
-      () => this.showToast(this.l('WorkOrder.Completed')),
+      () => {
+        this.showToast(this.l('WorkOrder.Completed'));
+        this.tellState({ id: this.workOrderId(), state: WorkOrderStatus.Completed });
+      },
       failure => this.showToast(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`),
     );
   }
 
   private showToast(message: string): void {
-    void AppHelper.showToastTip(message, 'middle', 1000);
+    void AppHelper.showToastTip(message);
   }
 }

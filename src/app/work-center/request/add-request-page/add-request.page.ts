@@ -3,7 +3,7 @@ import { disabled, form, FormField, pattern, required } from '@angular/forms/sig
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateTime } from 'luxon';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { ToastService } from '../../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { ServiceRequestDeviceDto } from '../../../core/service-proxies/field-service/service-request.records';
@@ -12,6 +12,7 @@ import { rows } from '../../../core/service-proxies/kit/rows';
 import { QueryRegionDto, RegionServiceProxy } from '../../../core/service-proxies/platform/region.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { Loaded, loaded } from '../../../share/calls/loaded';
+import { isOpen } from '../../../share/calls/orders';
 import { ChipsComponent } from '../../../share/chips/chips.component';
 import { DateTimeFieldComponent } from '../../../share/date-time-field/date-time-field.component';
 import { Choice, ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
@@ -60,8 +61,9 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   protected readonly form = form(this.request.requestForm, path => {
     required(path.companyName);
     required(path.provinceId);
-    required(path.cityId);
-    required(path.districtId);
+    // Some provinces have no cities, and some cities no districts.
+    required(path.cityId, { when: () => this.cities.value()?.length !== 0 });
+    required(path.districtId, { when: () => this.districts.value()?.length !== 0 });
     required(path.address);
     required(path.contactName);
     required(path.phoneNumber);
@@ -116,12 +118,15 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
     const [province, city, district] = [this.provinces, this.cities, this.districts].map(regions => regions.value() ?? []);
     const { provinceId, cityId, districtId } = this.request.requestForm();
     const body = this.request.body(nameIn(province, provinceId) + nameIn(city, cityId) + nameIn(district, districtId));
-    if (!(await this.request.requestPics.settled(upload => this.request.isSent(upload)))) return;
+    this.request.isSending = this.header().isSending;
+    // Whoever has left it finds it again.
+    const keep = () => this.page.destroyed && this.request.keep();
+    if (!(await this.header().areSent(this.request.requestPics, upload => this.request.isSent(upload)))) return void keep();
     body.serviceRequestDevicePictures = this.request.sentPics();
-    this.header().submit(this.requests.createOrUpdateServiceRequestAsync(body), () => {
+    const order = this.requests.createOrUpdateServiceRequestAsync(body).pipe(tap({ error: failure => isOpen(failure) || keep() }));
+    this.header().submit(order, () => {
       void this.toast.success(this.l('RequestManage.CommitSuccess'));
-      // Whoever has left the page may be filling in the next one.
-      if (!this.page.destroyed) this.request.clean();
+      this.request.clean();
     });
   }
 

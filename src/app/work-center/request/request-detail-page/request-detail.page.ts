@@ -1,13 +1,13 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
 import type { ViewDidEnter, ViewWillEnter } from '@ionic/angular';
 import { ModalController } from '@ionic/angular/modal-controller';
+import { map } from 'rxjs';
 import { ToastService } from '../../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { opener } from '../../../share/calls/busy';
 import { loaded } from '../../../share/calls/loaded';
 import { phoneTimeText } from '../../../share/dates';
-import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { Fact, FactsComponent } from '../../shared/detail/facts.component';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
 import { PictureStripComponent } from '../../shared/pictures/picture-strip.component';
@@ -25,7 +25,7 @@ const shownDevices = 5;
   selector: 'request-detail-page',
   templateUrl: './request-detail.page.html',
   styleUrl: './request-detail.page.scss',
-  imports: [AwaitedComponent, FactsComponent, PictureStripComponent, RequestDeviceComponent, RequestMapComponent, WorkDetailComponent],
+  imports: [FactsComponent, PictureStripComponent, RequestDeviceComponent, RequestMapComponent, WorkDetailComponent],
 })
 export class RequestDetailPage extends AppComponentBase implements ViewWillEnter, ViewDidEnter {
   private readonly requests = inject(ServiceRequestMobileServiceProxy);
@@ -38,7 +38,8 @@ export class RequestDetailPage extends AppComponentBase implements ViewWillEnter
 
   protected readonly detail = loaded(
     () => this.requestId() || undefined,
-    id => this.requests.getMobileServiceRequestDetail(id),
+    // An empty record is none.
+    id => this.requests.getMobileServiceRequestDetail(id).pipe(map(detail => (detail?.serviceRequestInfo ? detail : null))),
   );
   protected readonly request = computed(() => this.detail.value()?.serviceRequestInfo);
   protected readonly place = computed(() => {
@@ -73,16 +74,16 @@ export class RequestDetailPage extends AppComponentBase implements ViewWillEnter
       ...(isRejected ? [{ label: 'RequestManage.RejectReason', value: request.rejectReason }] : []),
     ];
   });
-  protected readonly allDevices = computed(() => this.detail.value()?.serviceRequestDevices ?? []);
-  protected readonly devices = computed(() => {
-    const media = this.detail.value()?.serviceRequestDevicePictures ?? [];
-    return this.allDevices()
-      .slice(0, shownDevices)
-      .map(device => ({
-        device,
-        media: media.filter(({ deviceId }) => deviceId === device.deviceId).map(({ filePath }) => shownMedium(filePath)),
-      }));
+  protected readonly allDevices = computed(() => {
+    const { serviceRequestDevices = [], serviceRequestDevicePictures = [] } = this.detail.value() ?? {};
+    return serviceRequestDevices.map(device => ({
+      device,
+      media: serviceRequestDevicePictures
+        .filter(({ deviceId }) => deviceId === device.deviceId)
+        .map(({ filePath }) => shownMedium(filePath)),
+    }));
   });
+  protected readonly devices = computed(() => this.allDevices().slice(0, shownDevices));
   protected readonly hasMore = computed(() => this.allDevices().length > shownDevices);
 
   ionViewWillEnter(): void {

@@ -8,12 +8,13 @@ import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { ServiceRequestDeviceDto } from '../../../core/service-proxies/field-service/service-request.records';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { PictureStripComponent, StripPicture } from '../../shared/pictures/picture-strip.component';
 import { RequestDeviceComponent } from '../share/request-device.component';
 
 /** All devices of a request. */
 @Component({
   selector: 'show-device-list',
-  imports: [IonButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar, RequestDeviceComponent],
+  imports: [IonButton, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar, PictureStripComponent, RequestDeviceComponent],
   template: `
     <ion-header>
       <ion-toolbar>
@@ -24,8 +25,12 @@ import { RequestDeviceComponent } from '../share/request-device.component';
       </ion-toolbar>
     </ion-header>
     <ion-content>
-      @for (device of devices(); track $index) {
-        <request-device hasOwnPicture [device]="device" />
+      @for (each of devices(); track $index) {
+        <request-device hasOwnPicture [device]="each.device">
+          @if (each.media.length) {
+            <picture-strip [pictures]="each.media" />
+          }
+        </request-device>
       }
     </ion-content>
   `,
@@ -33,7 +38,7 @@ import { RequestDeviceComponent } from '../share/request-device.component';
 export class ShowDeviceListModalPage extends AppComponentBase {
   private readonly modals = new ModalController();
 
-  readonly devices = input<readonly ServiceRequestDeviceDto[]>([]);
+  readonly devices = input<readonly { device: ServiceRequestDeviceDto; media: readonly StripPicture[] }[]>([]);
 
   protected dismissModal(): void {
     void this.modals.dismiss();

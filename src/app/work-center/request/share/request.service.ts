@@ -1,4 +1,4 @@
-import { Injectable, signal } from '@angular/core';
+import { Injectable, Signal, signal } from '@angular/core';
 import { DateTime } from 'luxon';
 import {
   CreateOrUpdateServiceRequestDto,
@@ -44,6 +44,21 @@ export class RequestService {
   readonly requestDevice = signal<readonly ServiceRequestDeviceDto[]>([]);
   /** Those of a device that has been taken out stay: it may come back. */
   readonly requestPics = new Uploads<RequestMedium, Id>(requestUploads);
+
+  /** Whether the last one is still being sent. Its pictures go first. */
+  isSending: Signal<boolean> = signal(false);
+  private isKept = false;
+
+  /** For one that couldn't be sent and has been left meanwhile. */
+  keep(): void {
+    this.isKept = true;
+  }
+
+  /** Begins the next one, which is first what has been kept. */
+  begin(): void {
+    if (!this.isKept) this.clean();
+    this.isKept = false;
+  }
 
   clean(): void {
     this.requestForm.set(emptyForm);

@@ -4,6 +4,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { Loaded } from '../../../share/calls/loaded';
+import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { DeviceSummaryComponent } from '../device-summary/device-summary.component';
 
@@ -13,11 +15,15 @@ import { DeviceSummaryComponent } from '../device-summary/device-summary.compone
  */
 @Component({
   selector: 'work-detail',
-  imports: [DeviceSummaryComponent, IonButton, IonContent, IonFooter, IonToolbar, PageHeaderComponent],
+  imports: [AwaitedComponent, DeviceSummaryComponent, IonButton, IonContent, IonFooter, IonToolbar, PageHeaderComponent],
   templateUrl: './work-detail.component.html',
   styleUrl: './work-detail.component.scss',
 })
 export class WorkDetailComponent extends AppComponentBase {
+  /** What it is about. The first tab shows it once it is there, and asks for it again when tapped again. */
+  readonly of = input.required<Loaded<unknown>>();
+  /** The key of what stands there when the server knows nothing of it. */
+  readonly emptyText = input('NoData');
   readonly title = input.required<string>();
   readonly fallback = input.required<string>();
   readonly deviceName = input<string>();
@@ -33,6 +39,11 @@ export class WorkDetailComponent extends AppComponentBase {
   readonly act = output();
 
   private readonly header = viewChild.required(PageHeaderComponent);
+
+  protected choose(tab: number): void {
+    if (tab || this.tab()) this.tab.set(tab);
+    else this.of().reload();
+  }
 
   goBack(): Promise<void> {
     return this.header().goBack();

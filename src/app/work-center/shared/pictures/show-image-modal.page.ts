@@ -11,8 +11,6 @@ import { Id } from '../../../core/service-proxies/kit/field';
 import { RepairServiceProxy } from '../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { AppConsts } from '../../../share/app-consts';
-import { busyGuard } from '../../../share/calls/busy';
-import { sayWhile } from '../../../share/calls/say-while';
 
 /** A picture of the platform. One that hasn't been sent with its form yet has ids, by which it can be deleted. */
 export interface ShownImage {
@@ -31,24 +29,18 @@ export interface ShownImage {
 export class ShowImageModalPage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
   private readonly modals = new ModalController();
-  protected readonly deleting = busyGuard();
   protected readonly baseImageUrl = AppConsts.remoteServiceBaseUrl;
 
   readonly image = input<ShownImage>();
   readonly isDelete = input(false);
-
-  constructor() {
-    super();
-    sayWhile(this.deleting.active);
-  }
 
   protected dismissModal(): void {
     void this.modals.dismiss({ selectedImage: null });
   }
 
   protected deleteImage({ thumbId, imageId }: ShownImage): void {
-    const close = () => this.modals.dismiss({ selectedImage: this.image() });
     // Deleted on the server or not: the user doesn't want it in his form.
-    this.deleting(this.repairs.deleteTempImage(thumbId, imageId), close, close);
+    this.repairs.deleteTempImage(thumbId, imageId).subscribe({ error: failure => console.warn('The server keeps the picture.', failure) });
+    void this.modals.dismiss({ selectedImage: this.image() });
   }
 }

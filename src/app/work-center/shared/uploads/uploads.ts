@@ -72,7 +72,7 @@ export function withArrived<U extends Pick<Upload<unknown>, 'answer'>>(uploads: 
 
 /**
  * The pictures and videos of a form. Each goes to the platform as soon as it has been chosen; one that failed waits to be tried
- * again or taken out. They end with the page or service that made them. `about` tells what one belongs to, if there are several.
+ * again or taken out. They end with the page or service that made them, unless a form waits for them. `about` tells what one belongs to, if there are several.
  */
 export class Uploads<T, A = undefined> {
   private readonly files = inject(TempFiles);
@@ -92,7 +92,8 @@ export class Uploads<T, A = undefined> {
 
   constructor(readonly kind: UploadKind<T>) {
     sayWhile(() => this.running().length > 0);
-    this.owner.onDestroy(() => this.clear());
+    // A form that has been sent goes out without its page, too.
+    this.owner.onDestroy(() => this.isAwaited() || this.clear());
   }
 
   /** By the address that the camera or the album gave. `refusal` is the key of why there can't be any more. */
@@ -144,10 +145,10 @@ export class Uploads<T, A = undefined> {
   }
 
   /**
-   * Waits for all that are still on their way, and tries once more what had failed. Resolves with false when one can't be sent,
-   * which the user has been told, or nobody needs them any more: then the form must not go out. It can leave some out of account.
+   * Waits for all that are still on their way, and tries once more what had failed. Resolves with why one can't be sent, in words: then
+   * the form must not go out. It can leave some out of account.
    */
-  async settled(isNeeded: (upload: Upload<T, A>) => boolean = () => true): Promise<boolean> {
+  async settled(isNeeded: (upload: Upload<T, A>) => boolean = () => true): Promise<string> {
     const needed = () => this.held().filter(isNeeded);
     const running = () => needed().filter(upload => upload.isRunning());
     for (const upload of needed()) if (upload.failure()) this.start(upload);
@@ -155,6 +156,9 @@ export class Uploads<T, A = undefined> {
     const areRead = (await Promise.all(this.reading)).every(Boolean);
     while (running().length) await Promise.all(running().map(upload => upload.ended));
     this.isAwaited.set(false);
-    return !this.owner.destroyed && areRead && needed().every(upload => upload.answer());
+    // Whoever waits reads their answers first.
+    if (this.owner.destroyed) setTimeout(() => this.clear());
+    const failed = needed().find(upload => !upload.answer());
+    return areRead && !failed ? '' : failed?.failure() || LocalizationService.getString('UploadFailed');
   }
 }

@@ -55,9 +55,8 @@ export class WorkOrderAllPage extends AppComponentBase {
 
   /** In brackets, unless there are none. */
   private countOf(state: TicketStateEnum): string {
-    const counts = this.counts.value();
-    const count = counts === undefined ? 0 : counts?.[state];
-    return count ? `(${count})` : String(count ?? '');
+    const count = this.counts.value()?.[state];
+    return count ? `(${count})` : count === 0 ? ' 0' : '';
   }
 }
 

@@ -5,9 +5,8 @@ import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.servic
 import { TicketTemplateServiceProxy } from '../../../core/service-proxies/ticket/ticket-template.service-proxy';
 import { StepTypeEnum, TicketForm } from '../../../core/service-proxies/ticket/ticket.records';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { busyGuard } from '../../../share/calls/busy';
 import { loaded } from '../../../share/calls/loaded';
-import { sayWhile } from '../../../share/calls/say-while';
+import { orderGuard } from '../../../share/calls/orders';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { Dictionaries } from '../service/dictionaries.service';
@@ -30,7 +29,7 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
   readonly templateId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
+  protected readonly saving = orderGuard();
   protected readonly steps = loaded(
     () => this.templateId(),
     id => this.templates.steps(id),
@@ -45,7 +44,6 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
 
   constructor() {
     super();
-    sayWhile(this.saving.active);
     effect(() => {
       if (this.steps.value() !== undefined && !this.start()) void this.toast.warn(this.l('WorkOrder.TemplateStepsException'));
     });
@@ -54,7 +52,7 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
   protected saveTicket(form: TicketForm): void {
     this.saving(this.tickets.ticketPost(form), () => {
       void this.toast.success(this.l('WorkOrder.SuccessfullyCreatedWorkOrder'));
-      return this.header().goBack();
+      return () => this.header().goBack();
     });
   }
 }

@@ -1,17 +1,15 @@
-import { Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
 import { ToastService } from '../../../core/message/toast.service';
 import { EntityDtoOfInt32, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { busyGuard } from '../../../share/calls/busy';
-import { afterLateOrder } from '../../../share/calls/late-orders';
 import { loaded } from '../../../share/calls/loaded';
-import { sayWhile } from '../../../share/calls/say-while';
-import { AwaitedComponent } from '../../../share/no-data/awaited.component';
+import { orderGuard } from '../../../share/calls/orders';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
 import { unseenOpener } from '../../shared/open-unseen';
+import { stateTeller } from '../../shared/state-changes';
 import { WorkOrderStatus, WorkOrderType } from '../../shared/work-order-state';
 import { WorkOrderInfoPage } from './work-order-info.component';
 import { WorkOrderProgressPage } from './progress/work-order-progress.component';
@@ -27,7 +25,7 @@ const actions: Record<number, string | undefined> = {
 @Component({
   selector: 'work-order-detail',
   templateUrl: './work-order-detail.page.html',
-  imports: [AwaitedComponent, WorkDetailComponent, WorkOrderInfoPage, WorkOrderProgressPage],
+  imports: [WorkDetailComponent, WorkOrderInfoPage, WorkOrderProgressPage],
 })
 export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnter {
   private readonly workOrders = inject(WorkOrderServiceProxy);
@@ -35,16 +33,20 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly openUnseen = unseenOpener();
-  private readonly accepting = busyGuard({ isOrder: true });
+  private readonly accepting = orderGuard();
+  private readonly tellState = stateTeller('workOrder');
+
+  private readonly steps = viewChild(WorkOrderProgressPage);
 
   readonly workOrderId = input<string>();
 
   protected readonly detail = loaded(
     () => this.workOrderId(),
     id => this.workOrders.getMyWorkOrderInfo(id),
+    { followsOrders: true },
   );
   protected readonly workOrder = computed(() => this.detail.value()?.workOrder);
-  private readonly state = linkedSignal<number | undefined>(() => this.workOrder()?.state);
+  private readonly state = linkedSignal<number | undefined>(() => this.detail.known()?.workOrder?.state);
   protected readonly selectedTabIndex = linkedSignal({ source: this.workOrderId, computation: () => 0 });
   protected readonly action = computed(() => {
     const isExecutor = this.workOrder()?.executorId === this.configuration.document.session?.userId;
@@ -52,14 +54,9 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   });
   protected readonly isCompleted = computed(() => this.state() === WorkOrderStatus.Completed);
 
-  constructor() {
-    super();
-    sayWhile(this.accepting.active);
-    afterLateOrder(() => this.detail.reload());
-  }
-
   ionViewWillEnter(): void {
     this.detail.reload();
+    this.steps()?.progress.reload();
   }
 
   protected act(): void {
@@ -68,8 +65,11 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   }
 
   private acceptedWorkOrder(): void {
-    this.accepting(this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id: this.workOrderId() })), () => {
-      this.state.set(WorkOrderStatus.Processing);
+    const id = this.workOrderId();
+    this.accepting(this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id })), () => {
+      // The next work order may have been opened meanwhile.
+      if (id === this.workOrderId()) this.state.set(WorkOrderStatus.Processing);
+      this.tellState({ id, state: WorkOrderStatus.Processing });
       void this.toast.success(this.l('WorkOrder.ReceiveSuccessfully'));
     });
   }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { catchError, map, of, throwError } from 'rxjs';
 import { EventBus } from '../../../../abp/event-bus/event-bus';
 import { OpenedFiles } from '../../../core/file/opened-files';
@@ -6,14 +6,13 @@ import { ToastService } from '../../../core/message/toast.service';
 import type { RemoteServiceErrorResponse } from '../../../core/service-proxies/kit/families';
 import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.service-proxy';
 import { StepServiceProxy } from '../../../core/service-proxies/ticket/step.service-proxy';
-import { ChosenHandler, StepStateEnum, TicketForm } from '../../../core/service-proxies/ticket/ticket.records';
+import { ChosenHandler, StepStateEnum, TicketForm, TicketStepDto } from '../../../core/service-proxies/ticket/ticket.records';
 import { TicketServiceProxy } from '../../../core/service-proxies/ticket/ticket.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { AppEvents } from '../../../share/app-events';
-import { busyGuard } from '../../../share/calls/busy';
 import { failureText } from '../../../share/calls/failure-text';
 import { loaded } from '../../../share/calls/loaded';
-import { sayWhile } from '../../../share/calls/say-while';
+import { orderGuard } from '../../../share/calls/orders';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { peopleChooser } from '../common/hand-over/people-chooser';
@@ -45,14 +44,25 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   readonly workId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = busyGuard({ isOrder: true, outlivesPage: true });
+  protected readonly saving = orderGuard();
   protected readonly ticket = loaded(
     () => this.workId(),
     id => this.app.ticketGet(id),
+    { followsOrders: true },
   );
   protected readonly done = computed(() => processedSteps(this.ticket.value()));
   protected readonly earlier = computed(() => processedValues(this.done()));
-  protected readonly step = computed(() => this.ticket.value()?.steps?.find(({ state }) => state === StepStateEnum.Unprocessed));
+  /** The step that the ticket was opened for. The next one is for whoever finds it in his list. */
+  private readonly stepId = linkedSignal<{ workId?: string; steps?: TicketStepDto[] }, string | undefined>({
+    source: () => ({ workId: this.workId(), steps: this.ticket.value()?.steps }),
+    computation: ({ workId, steps }, before) =>
+      (before?.source.workId === workId && before?.value) || steps?.find(({ state }) => state === StepStateEnum.Unprocessed)?.id,
+  });
+  protected readonly step = computed(
+    () => this.ticket.value()?.steps?.find(({ id, state }) => id === this.stepId() && state === StepStateEnum.Unprocessed),
+    // What has been typed into its form mustn't go when the ticket is loaded anew.
+    { equal: (one, other) => one?.id === other?.id },
+  );
   private readonly settings = computed(() => handlerSettings(this.step()));
   protected readonly canHandover = computed(() => !!this.settings()?.canHandover);
   protected readonly templateSteps = computed(() => listIn<TemplateStep>(this.ticket.value()?.templateSettings));
@@ -61,16 +71,11 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
     return { code, templateId, templateStepId: this.step()?.templateStepId };
   });
 
-  constructor() {
-    super();
-    sayWhile(this.saving.active);
-  }
-
   protected saveTicket(form: TicketForm): void {
     this.saving(this.tickets.step(this.workId()!, this.step()!.id, form), () => {
       void this.toast.success(this.l('WorkOrder.SuccessfullyProcessedWorkOrder'));
       this.events.trigger(AppEvents.toDoChanged);
-      return this.header().goBack();
+      return () => this.header().goBack();
     });
   }
 
@@ -89,10 +94,10 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
         ['T001', 'T002'].includes(failure.error?.code ?? '') ? of(failureText(failure)) : throwError(() => failure),
       ),
     );
-    this.saving(call, async refusal => {
-      await this.header().goBack();
+    this.saving(call, refusal => {
       if (refusal) void this.toast.error(refusal);
       else void this.toast.success(this.l('WorkOrder.TransferSuccessful'));
+      return () => this.header().goBack();
     });
   }
 }

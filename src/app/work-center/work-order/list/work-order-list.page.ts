@@ -10,6 +10,7 @@ import { ChipsComponent } from '../../../share/chips/chips.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
+import { followStates } from '../../shared/state-changes';
 import { workOrderAddress } from '../../shared/work-order-address';
 import { workOrderBadges, workOrderStatusList } from '../../shared/work-order-state';
 import { WorkRowComponent } from '../../shared/work-row/work-row.component';
@@ -38,6 +39,11 @@ export class WorkOrderListPage extends AppComponentBase implements ViewWillEnter
       this.workOrders.getMyWorkOrders(state, undefined, maxResultCount, skipCount).pipe(map(rows)),
     { size: 10, key: ({ id }) => id, endless: true },
   );
+
+  constructor() {
+    super();
+    followStates('workOrder', this.list);
+  }
 
   ionViewWillEnter(): void {
     void this.list.refresh();

@@ -1,6 +1,6 @@
 import { Settings } from 'luxon';
 import { afterEach, expect, test, vi } from 'vitest';
-import { brokenLimits, defaultChoice, isValid, numberPart, numberText, startingValue } from './field-values';
+import { brokenLimits, defaultChoice, isValid, mayBeTyped, numberPart, numberText, startingValue } from './field-values';
 import { actionButtons, editedFields, type EditedField, type FieldSettings } from './form-fields';
 import type { FieldKind } from './step-tables';
 
@@ -86,8 +86,21 @@ test.each([
 ])('the number %j with %s decimals is written %j', (typed, digits, text) => expect(numberText(typed, digits)).toBe(text));
 
 test('only what numbers are made of can be typed', () => {
-  expect(['12', '-1.5', '1e+2,5测'].map(numberPart)).toEqual(['12', '-1.5', '125']);
+  expect(['12', '-1.5', '1,5', '，', '。', 'e', '+', '测'].map(mayBeTyped)).toEqual([true, true, true, true, true, false, false, false]);
 });
+
+test.each([
+  ['1,5', '1.5'],
+  ['1，5', '1.5'],
+  ['12。5', '12.5'],
+  ['-0,125', '-0.125'],
+  ['1234,567', '1234.567'],
+  ['1,500', '1500'],
+  ['1,234,567', '1234567'],
+  ['12,345.6', '12345.6'],
+  ['12,3.456', '123.456'],
+  ['1e+2测', '12'],
+])('%s is read as %s', (typed, read) => expect(numberPart(typed)).toBe(read));
 
 test('captions of a picked record are found under the names of its members', () => {
   expect(field('Device', { fields: { CommunicationDeviceSns: 'Box Number' } }).jsonSettings.fields).toEqual({

@@ -63,9 +63,16 @@ export function isValid(field: EditedField, value: FieldValue): boolean {
   return !isMissing(field, value) && !brokenLimits(field, value).length;
 }
 
-/** What of a typed or pasted text may stand in a number field. */
+/** Whether a number field takes what is typed or pasted. Phones' number keys offer what their language parts decimals with. */
+export function mayBeTyped(text: string): boolean {
+  return /^[\d.,，。-]*$/.test(text);
+}
+
+/** The number in a typed or pasted text. Its one comma parts decimals, unless it can part groups of three digits, as in 1,500. */
 export function numberPart(text: string): string {
-  return text.replace(/[^\d.-]+/g, '');
+  const plain = text.replaceAll('，', ',').replaceAll('。', '.');
+  const hasDecimalComma = /^[^.,]*,[^.,]*$/.test(plain) && !/^\D*[1-9]\d{0,2},\d{3}$/.test(plain);
+  return (hasDecimalComma ? plain.replace(',', '.') : plain).replace(/[^\d.-]+/g, '');
 }
 
 /** A number as its field writes it: with exactly so many decimals, or in its shortest form. Nothing for what is no number. */

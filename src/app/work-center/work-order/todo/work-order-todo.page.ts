@@ -5,9 +5,10 @@ import { EventBus } from '../../../../abp/event-bus/event-bus';
 import { MyServiceProxy, MyTicket } from '../../../core/service-proxies/ticket/my.service-proxy';
 import { StepStateEnum } from '../../../core/service-proxies/ticket/ticket.records';
 import { AppEvents } from '../../../share/app-events';
-import { afterLateOrder } from '../../../share/calls/late-orders';
+import { afterOrder } from '../../../share/calls/orders';
 import { ListPlace } from '../../../share/calls/list-place';
 import { pagedList } from '../../../share/calls/paged-list';
+import { whenTappedAgain } from '../../../share/calls/tapped-again';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 import { byChange, ListHeaderComponent } from '../common/list-header/list-header.component';
@@ -41,7 +42,8 @@ export class WorkOrderToDoPage implements ViewWillEnter {
   private readonly openTicket = ticketOpener('work-order-issue-detail');
 
   constructor() {
-    afterLateOrder(() => void this.list.renew());
+    afterOrder(() => void this.list.renew());
+    whenTappedAgain(() => void this.list.restart());
   }
 
   ionViewWillEnter(): void {

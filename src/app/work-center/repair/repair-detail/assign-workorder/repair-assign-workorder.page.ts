@@ -13,6 +13,8 @@ import { AppHelper } from '../../../../share/helpers/app-helper';
 import { FormHeaderComponent } from '../../../shared/form-header.component';
 import { unseenOpener } from '../../../shared/open-unseen';
 import { isPhoneNumber } from '../../../shared/phone-number';
+import { RepairState } from '../../../shared/repair-state';
+import { stateTeller } from '../../../shared/state-changes';
 import { repairerPicked } from '../assigner-picker/repairer-picked';
 
 /** Makes a repair the work order of one repairer. */
@@ -24,6 +26,7 @@ import { repairerPicked } from '../assigner-picker/repairer-picked';
 export class RepairAssignWorkOrderPage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
   private readonly openUnseen = unseenOpener();
+  private readonly tellState = stateTeller('repair');
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly repairId = input<string>();
@@ -64,12 +67,15 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
     });
     this.header().submit(
       this.repairs.assignWorkOrder(assignWorkOrder),
-      () => this.showToast(this.l('WorkOrder.DispatchWorkOrderSuccess')),
+      () => {
+        this.showToast(this.l('WorkOrder.DispatchWorkOrderSuccess'));
+        this.tellState({ id: this.repairId(), state: RepairState.Dispatched });
+      },
       failure => this.showToast(`${this.l('WorkOrder.DispatchWorkOrderFail')}\r\n${failureText(failure)}`),
     );
   }
 
   private showToast(message: string): void {
-    void AppHelper.showToastTip(message, 'middle', 1000);
+    void AppHelper.showToastTip(message);
   }
 }

@@ -1,5 +1,4 @@
-import { Component, ElementRef, inject, signal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject, signal, viewChild } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -7,7 +6,6 @@ import { personOutline } from 'ionicons/icons';
 import { EventBus } from '../../../../../abp/event-bus/event-bus';
 import { NameValueDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
-import { swipeBack } from '../../../../share/back-button/swipe-back';
 import { busyGuard } from '../../../../share/calls/busy';
 import { pagedList } from '../../../../share/calls/paged-list';
 import { PageHeaderComponent } from '../../../../share/page-header/page-header.component';
@@ -41,11 +39,6 @@ export class AssignerPickerPage extends AppComponentBase implements ViewWillEnte
   constructor() {
     super();
     addIcons({ personOutline });
-    // There is no button for it.
-    const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
-    swipeBack(target => element.contains(target))
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.leaving(() => this.header().goBack()));
   }
 
   ionViewWillEnter(): void {

@@ -31,5 +31,6 @@ export class RepairProgressPage {
   protected readonly progress = loaded(
     () => this.repairId(),
     id => this.service.getProgresses(id),
+    { followsOrders: true },
   );
 }

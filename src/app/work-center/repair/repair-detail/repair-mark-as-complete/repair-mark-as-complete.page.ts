@@ -6,13 +6,15 @@ import { AppComponentBase } from '../../../../share/app-component-base';
 import { failureText } from '../../../../share/calls/failure-text';
 import { TextAreaComponent } from '../../../../share/entry/text-area.component';
 import { FormHeaderComponent } from '../../../shared/form-header.component';
+import { RepairState } from '../../../shared/repair-state';
+import { stateTeller } from '../../../shared/state-changes';
 
 /** Closes a repair that needs no work order. */
 @Component({
   selector: 'repair-mark-as-complete',
   imports: [FormHeaderComponent, IonContent, TextAreaComponent],
   template: `
-    <form-header #header fallback="/main/work-center" [title]="l('Repair.MarkAsFinished')" (send)="save()" />
+    <form-header #header fallback="/main/work-center" [isLate]="true" [title]="l('Repair.MarkAsFinished')" (send)="save()" />
     <ion-content class="ion-padding">
       <app-text-area
         [inert]="header.isBusy()"
@@ -27,6 +29,7 @@ import { FormHeaderComponent } from '../../../shared/form-header.component';
 export class RepairMarkAsCompletePage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
   private readonly toast = inject(ToastService);
+  private readonly tellState = stateTeller('repair');
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly repairId = input<string>();
@@ -38,7 +41,10 @@ export class RepairMarkAsCompletePage extends AppComponentBase {
     if (!repairId) return void this.toast.info(this.l('Repair.RepariIdCannotBeNull'));
     this.header().submit(
       this.repairs.markAsCompleted(new GetMarkAsCompletedDto({ memo: this.memo(), repairId })),
-      () => this.toast.info(this.l('Repair.MarkFinishedComplete')),
+      () => {
+        void this.toast.info(this.l('Repair.MarkFinishedComplete'));
+        this.tellState({ id: repairId, state: RepairState.Completed });
+      },
       failure => this.toast.info(`${this.l('Repair.MarkFinishedFail')}\r\n${failureText(failure)}`),
     );
   }

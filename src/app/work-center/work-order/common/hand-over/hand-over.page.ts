@@ -58,7 +58,14 @@ export class WorkOrderHandOverPage extends AppComponentBase implements ViewWillL
     ),
   );
   /** Users, by the places that they were ticked at. */
-  protected readonly ticked = signal<ReadonlySet<string>>(new Set());
+  private readonly ticked = signal<ReadonlySet<string>>(new Set());
+  /** Also those that a search or a folded organization hides, but nobody who has gone since he was ticked. */
+  protected readonly chosen = computed(() =>
+    this.list
+      .rows()
+      .flatMap(usersIn)
+      .filter(({ id }) => this.ticked().has(id)),
+  );
 
   constructor() {
     super();
@@ -87,8 +94,7 @@ export class WorkOrderHandOverPage extends AppComponentBase implements ViewWillL
   }
 
   protected confirm(): void {
-    const chosen = this.list.rows().flatMap(usersIn);
-    this.bus.emit('assignEvent', chosen.filter(({ id }) => this.ticked().has(id)).map(chosenHandler));
+    this.bus.emit('assignEvent', this.chosen().map(chosenHandler));
     void this.header().goBack();
   }
 

@@ -25,9 +25,10 @@ export class WorkOrderProgressPage {
   readonly workOrderId = input<string>();
   readonly workOrderType = input<number>();
 
-  protected readonly progress = loaded(
+  readonly progress = loaded(
     () => this.workOrderId(),
     id => this.service.getProgresses(id),
+    { followsOrders: true },
   );
   protected readonly steps = computed((): Steps => ({
     0: { title: 'WorkOrder.Dispatch', content: 'WorkOrder.DispatchWorkOrder', state: Start },

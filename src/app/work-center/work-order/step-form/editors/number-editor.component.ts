@@ -1,6 +1,6 @@
 import { Component, computed } from '@angular/core';
 import { TextFieldComponent } from '../../../../share/entry/text-field.component';
-import { numberPart, numberText } from '../field-values';
+import { mayBeTyped, numberPart, numberText } from '../field-values';
 import { FieldEditor } from './field-editor';
 
 @Component({
@@ -25,8 +25,7 @@ export class NumberEditorComponent extends FieldEditor {
   protected readonly canBeNegative = computed(() => !(parseFloat(String(this.field().jsonSettings.minValue)) >= 0));
 
   protected refuse(event: InputEvent): void {
-    const typed = event.data ?? '';
-    if (numberPart(typed) !== typed) event.preventDefault();
+    if (!mayBeTyped(event.data ?? '')) event.preventDefault();
   }
 
   protected tidy(): void {

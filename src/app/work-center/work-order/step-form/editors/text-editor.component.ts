@@ -15,15 +15,18 @@ import { FieldEditor } from './field-editor';
       [value]="text()"
       (valueChange)="entry().value.set($event)"
       (focusin)="goToEnd($event.target)"
+      (pointerdown)="isEntered = !isActive($event.target)"
+      (click)="isEntered && goToEnd($event.target)"
     />
   `,
 })
 export class TextEditorComponent extends FieldEditor {
+  /** Whether the tap under way brings the cursor here. It puts it where it was, after the focus and before its click. */
+  protected isEntered = false;
+  protected readonly isActive = (area: EventTarget | null) => area === document.activeElement;
+
   protected goToEnd(area: EventTarget | null): void {
-    if (!(area instanceof HTMLTextAreaElement)) return;
-    // A tap puts the cursor where it was only after this.
-    setTimeout(() => {
-      if (area.selectionStart === area.selectionEnd) area.setSelectionRange(area.value.length, area.value.length);
-    });
+    if (!(area instanceof HTMLTextAreaElement) || area.selectionStart !== area.selectionEnd) return;
+    area.setSelectionRange(area.value.length, area.value.length);
   }
 }

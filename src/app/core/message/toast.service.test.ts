@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+import { ToastService } from './toast.service';
+
+/** Toasts that come up when told to, and are gone when dismissed. */
+const built: { message: string; ready: () => void; dismiss: () => Promise<void> }[] = [];
+let seen: string[] = [];
+vi.mock('../../share/overlays/overlays', () => ({
+  createToast: ({ message }: { message: string }) =>
+    new Promise(resolve => {
+      let gone!: () => void;
+      const dismissed = new Promise<void>(done => (gone = done));
+      const toast = {
+        isConnected: true,
+        present: async () => void seen.push(message),
+        onDidDismiss: () => dismissed,
+        remove: () => (toast.isConnected = false),
+        dismiss: async () => {
+          toast.remove();
+          seen = seen.filter(each => each !== message);
+          gone();
+        },
+      };
+      built.push({ message, ready: () => resolve(toast), dismiss: toast.dismiss });
+    }),
+}));
+
+test('the latest words stand, whichever are built first; those that nobody has pressed for wait until they have gone', async () => {
+  const toast = new ToastService();
+  void toast.error('Disk full');
+  void toast.error('Not sent');
+  void toast.aside('Out of order');
+  built[1].ready();
+  await vi.waitFor(() => expect(seen).toEqual(['Not sent']));
+  built[0].ready();
+  await new Promise(resolve => setTimeout(resolve));
+  expect([seen, built.length]).toEqual([['Not sent'], 2]);
+  await built[1].dismiss();
+  await vi.waitFor(() => expect(built).toHaveLength(3));
+  built[2].ready();
+  await vi.waitFor(() => expect(seen).toEqual(['Out of order']));
+});
