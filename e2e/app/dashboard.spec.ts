@@ -312,6 +312,13 @@ test('the time of recovery follows the range while it is asked for', async ({ pa
   await expect(recovered).toHaveText('');
 });
 
+test('the choices of a filter stay in sight on a phone with large texts', async ({ page }) => {
+  await page.addStyleTag({ content: 'html { font-size: 26px !important; }' });
+  await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
+  await button(page, 'Filter').click();
+  for (const name of ['1 Month', 'Major']) await expect(button(page, name)).toBeInViewport({ ratio: 1 });
+});
+
 test('a section that is opened on a turned phone begins with its header', async ({ page }) => {
   await page.setViewportSize({ width: 844, height: 390 });
   const header = section(page, 'Current Data').getByRole('button', { name: 'Current Data' });

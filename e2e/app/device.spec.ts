@@ -506,7 +506,8 @@ test('the time of logged rows stays in sight when they are drawn sideways, and a
   await (await app.signedIn()).start();
   await openDevice(page, 1, 'Boiler 1');
   await openTab(page, 'History Data');
-  const search = page.getByRole('button', { name: 'Search' });
+  // The card has a button of this name, which is there until it has faded out.
+  const search = page.locator('query-tools').getByLabel('Search');
   await search.click();
   await page.getByRole('combobox', { name: 'Select a channel' }).click();
   for (const name of ['temperature', 'level', 'setpoint', 'speed']) await page.getByRole('checkbox', { name, exact: true }).click();

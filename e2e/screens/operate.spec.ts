@@ -159,21 +159,6 @@ test('a hexadecimal value is written as it stands, whatever operation its variab
   expect(await gui.writes()).toEqual([{ name: 'status', value: 31 }]);
 });
 
-test('a value that the machine already had is settled without news from it', async ({ gui }) => {
-  const { page, dialog } = gui;
-  await page.clock.install();
-  await gui.open('boiler');
-  await gui.machine(machine => void machine.deafVariables.add('pressure'));
-  await page.getByText('21.5 kPa').tap();
-  await page.keyboard.type('+21.5');
-  await page.keyboard.press('Enter');
-  await expect(dialog.getByRole('button', { name: 'Submitting' })).toBeVisible();
-  await page.clock.runFor(31_000);
-  await expect(dialog).toBeHidden();
-  expect(await gui.writes()).toHaveLength(1);
-  expect(await gui.records()).toHaveLength(1);
-});
-
 test('the old value can be written back while a new one is on its way', async ({ gui }) => {
   const { page, dialog } = gui;
   await gui.open('boiler');

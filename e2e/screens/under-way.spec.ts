@@ -55,6 +55,7 @@ test('the value that is shown is written while another one is on its way', async
   await draw(gui.page, 'boiler', display('level'), at(60, tapping('level', word, { operation: 2, operand: 60 }, 'Set 60')));
   await gui.open('boiler');
   await gui.machine(machine => void (machine.echoDelay = 1200));
+  await gui.page.getByText('40', { exact: true }).waitFor();
   await gui.page.getByText('Set 60').tap();
   await type(gui, '40', '40');
   await expect.poll(() => written(gui)).toEqual([60, 40]);
@@ -95,6 +96,7 @@ test('what is on its way is known to the pop-up over a screen, and to the screen
   await gui.page.route('**/boiler-details.svg', route => route.fulfill({ contentType: 'image/svg+xml', body: popup }));
   await gui.open('boiler');
   await gui.machine(machine => void (machine.echoDelay = 4000));
+  await gui.page.getByText('40', { exact: true }).waitFor();
   await gui.page.getByText('+1', { exact: true }).tap();
   await gui.page.getByText('Open', { exact: true }).tap();
   await gui.page.getByText('+1 more').tap();
@@ -131,6 +133,30 @@ for (const [what, drawing] of Object.entries({
     expect((await gui.records()).map(({ variableOptionModel }) => variableOptionModel?.newValue)).toEqual(['45']);
   });
 }
+
+test('a value that got lost is not recorded when another display has brought the same', async ({ gui }) => {
+  await draw(gui.page, 'boiler', display('level', { fractionDigits: 1, enableDataParsed: true }), at(60, display('level')));
+  await gui.open('boiler');
+  const { page, dialog } = gui;
+  await gui.machine(machine => {
+    machine.answerDelay = 60_000;
+    machine.deafVariables.add('level');
+  });
+  await type(gui, '4.0', '5');
+  await expect.poll(() => written(gui)).toEqual([50]);
+  await gui.machine(machine => machine.cutLine());
+  await dialog.getByText(timeout).waitFor();
+  await page.keyboard.press('Escape');
+  await page.waitForTimeout(400);
+  await gui.machine(machine => {
+    machine.answerDelay = 0;
+    machine.deafVariables.clear();
+    machine.restoreLine();
+  });
+  await type(gui, '40', '50');
+  await expect(page.getByText('5.0')).toBeVisible();
+  expect((await gui.records()).map(({ variableOptionModel }) => variableOptionModel?.newValue)).toEqual(['50']);
+});
 
 test('an order says that it is under way, still takes taps, and is told and recorded by what became of it', async ({ gui }) => {
   await draw(gui.page, 'boiler', tapping('pumpRun', bit, { operation: 1 }, 'Stop', 'Stop now'));
@@ -171,6 +197,80 @@ test('what is typed after a failure stays when the failed value turns up', async
   await expect(gui.page.getByText('45')).toBeVisible();
   expect(await gui.records()).toHaveLength(1);
   await expect(gui.dialog.getByRole('textbox')).toHaveValue('46');
+});
+
+test('what is typed while a value is on its way stays, too', async ({ gui }) => {
+  await draw(gui.page, 'boiler', display('level'));
+  await gui.open('boiler');
+  await gui.machine(machine => void (machine.echoDelay = 1000));
+  await type(gui, '40', '45');
+  await gui.dialog.getByRole('textbox').fill('46');
+  await expect(gui.page.getByText('45')).toBeVisible();
+  await gui.dialog.getByRole('button', { name: 'Submit' }).tap();
+  await expect(gui.dialog).toHaveCount(0);
+  expect(await written(gui)).toEqual([45, 46]);
+});
+
+test('each typed value is recorded once, though its dialog was closed, another one typed and the screen left', async ({ gui }) => {
+  await draw(gui.page, 'boiler', display('level'));
+  await gui.open('boiler');
+  await gui.machine(machine => void (machine.echoDelay = 1500));
+  for (const value of ['45', '46']) {
+    await type(gui, '40', value);
+    await expect.poll(() => written(gui)).toContain(Number(value));
+    await gui.dialog.getByRole('button', { name: '×' }).tap();
+    await gui.page.waitForTimeout(400);
+  }
+  await gui.page.getByLabel('Screen').selectOption('conditions');
+  expect((await gui.records()).map(({ variableOptionModel }) => variableOptionModel?.newValue)).toEqual(['45', '46']);
+});
+
+const precise = { dataType: 2, fractionDigits: 2, enableDataParsed: true };
+
+for (const [what, typed, answer, shown] of [
+  ['the machine already had', '+21.5', undefined, '21.50'],
+  ['the machine rounds', '30.46', 30.5, '30.50'],
+] as const) {
+  test(`a value that ${what} is done at once`, async ({ gui }) => {
+    await draw(gui.page, 'boiler', display('pressure', precise));
+    await gui.open('boiler');
+    await gui.machine(machine => void machine.deafVariables.add('pressure'));
+    await type(gui, '21.50', typed);
+    await expect.poll(() => written(gui)).toEqual([Number(typed)]);
+    if (answer) await gui.machine((machine, value) => machine.set('pressure', value), answer);
+    await expect(gui.dialog).toHaveCount(0);
+    await expect(gui.page.getByText(shown)).toBeVisible();
+    expect(await gui.records()).toHaveLength(1);
+  });
+}
+
+test('a value that takes back one on its way is done soon, though the machine shows neither', async ({ gui }) => {
+  const { page, dialog } = gui;
+  await page.clock.install();
+  await draw(page, 'boiler', display('level'), at(60, tapping('level', word, { operation: 2, operand: 60 }, 'Set 60')));
+  await gui.open('boiler');
+  await gui.machine(machine => void machine.deafVariables.add('level'));
+  await page.getByText('40', { exact: true }).waitFor();
+  await page.getByText('Set 60').tap();
+  await type(gui, '40', '40');
+  await expect.poll(() => written(gui)).toEqual([60, 40]);
+  await page.clock.runFor(6000);
+  await expect(dialog).toHaveCount(0);
+  expect(await gui.records()).toHaveLength(2);
+});
+
+test('a value that is refused has failed, though somebody else has just set the same', async ({ gui }) => {
+  await draw(gui.page, 'boiler', display('level'));
+  await gui.open('boiler');
+  await gui.machine(machine => {
+    machine.answerDelay = 1000;
+    machine.refusedVariables.add('level');
+  });
+  await type(gui, '40', '45');
+  await gui.page.waitForTimeout(300);
+  await gui.machine(machine => machine.set('level', 45));
+  await expect(gui.dialog.getByText(timeout)).toBeVisible();
+  expect(await gui.records()).toEqual([]);
 });
 
 test('a finger on its way to a dialog that closes by itself reaches nothing under it', async ({ gui }) => {
@@ -220,6 +320,7 @@ test('a value that was refused or never sent can be submitted again at once', as
     machine.cutLine();
   });
   await submit.tap();
+  await page.waitForTimeout(300);
   await expect(submit).toHaveText('Submit');
   await gui.machine(machine => machine.restoreLine());
   await submit.tap();

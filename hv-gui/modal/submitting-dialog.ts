@@ -1,5 +1,6 @@
 import { Directive, ElementRef, inject, signal } from '@angular/core';
 import { LOCALIZATION } from '../localization';
+import { ModalRef } from './modal.service';
 
 /**
  * A dialog that takes a new value. It hands each submission to `onClosed` and then stands in its submitting state, until the caller hides it
@@ -8,8 +9,9 @@ import { LOCALIZATION } from '../localization';
 @Directive()
 export abstract class SubmittingDialog<R> {
   onClosed?: (result: R) => void;
-  /** The user has gone on typing since the last submission failed: if it turns out well after all, that mustn't take his text away. */
-  isEdited = false;
+  /** What stands in it now, and what has last been submitted. */
+  typed = '';
+  submitted = '';
 
   protected readonly texts = inject(LOCALIZATION);
   protected readonly isSubmitting = signal(false);
@@ -31,7 +33,7 @@ export abstract class SubmittingDialog<R> {
   }
 
   protected validate(text: string) {
-    this.isEdited = !this.isSubmitting();
+    this.typed = text;
     this.failureText.set('');
     this.validationErrorText.set(this.findError(text));
   }
@@ -39,7 +41,7 @@ export abstract class SubmittingDialog<R> {
   protected save(text: string) {
     if (this.isSubmitting()) return;
     this.isSubmitting.set(true);
-    this.isEdited = false;
+    this.typed = this.submitted = text;
     this.failureText.set('');
     this.submit(text);
   }
@@ -52,4 +54,12 @@ export abstract class SubmittingDialog<R> {
   protected close() {
     this.dialog.close();
   }
+}
+
+/** Takes the dialog away once the text that was submitted in it is written. */
+export function endSubmission(dialog: ModalRef<SubmittingDialog<never>>, text?: string): void {
+  const { typed, submitted } = dialog.content;
+  if (typed === text) dialog.hide();
+  // The user has gone on typing, which mustn't be lost. What he has submitted since has its own end.
+  else if (submitted === text) dialog.content.showValidationErrorInfo('');
 }

@@ -18,7 +18,7 @@ export interface VariableCommunicator {
 
   /**
    * Sends the write during the call, listened to or not, and yields what becomes of it. An `unanswered` one is `taken` after all when the
-   * machine shows its value.
+   * machine shows its value; it completes when a later write makes that impossible to tell.
    */
   write(variableName: string | undefined, value: number | string): Observable<WriteOutcome>;
 
@@ -26,8 +26,8 @@ export interface VariableCommunicator {
   writeWordByBit(variableName: string | undefined, index: number, value: number): Observable<WriteOutcome>;
 
   /**
-   * Writes what the machine must get, such as the 0 that ends a press-and-hold: now, and again each time that the line comes back until it is
-   * taken, even if the screen and its context are gone by then. With an `index` it writes that bit of a word.
+   * Writes what the machine must get, such as the 0 that ends a press-and-hold: now, and again until it is taken, as soon as the line is back
+   * or the server might have it, even if the screen and its context are gone by then. With an `index` it writes that bit of a word.
    */
   writeSurely(variableName: string | undefined, value: number, index?: number): Observable<WriteOutcome>;
 

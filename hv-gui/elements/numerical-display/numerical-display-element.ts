@@ -1,5 +1,5 @@
-import { Subscription } from 'rxjs';
 import { VariableValue } from '../../communication/variable/variable-records';
+import { WriteOutcome } from '../../communication/variable/write-outcome';
 import { ModalRef } from '../../modal/modal.service';
 import { WriteValueModalComponent, WriteValueModalResult } from '../../modal/write-value/write-value-modal.component';
 import { DisplayDataType } from '../../model/element-model';
@@ -7,9 +7,11 @@ import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type'
 import { AccessPermission } from '../../utils/access-permission.service';
 import { DataTypeService } from '../../utils/data-type/data-type.service';
 import { NumericalOperationModel } from '../../utils/numerical-operation.service';
+import { isRoundedValue } from '../../utils/same-value';
 import { TextFont } from '../shared/text-block';
 import { readFontStyle, ValueDisplayElement, ValueDisplayModel } from '../shared/value-display-element';
 import { NumericalText } from './numerical-text';
+import { Submission } from './submission';
 
 interface NumericalDisplayModel extends ValueDisplayModel, NumericalOperationModel {
   displayDataType?: DisplayDataType;
@@ -24,20 +26,11 @@ interface NumericalDisplayModel extends ValueDisplayModel, NumericalOperationMod
   textAlign?: string;
 }
 
-/** One value on its way to the machine, from the dialog that it was typed in. */
-interface Submission {
-  dialog: ModalRef<WriteValueModalComponent>;
-  variableName: string;
-  typed: string;
-  value: number | string;
-  /** Whether the machine shows the value once it has taken it. Else the write counts as done when it is sent. */
-  comesBack: boolean;
-  /** Says that it has failed, until it turns out that it hasn't. */
-  failure?: Subscription;
-}
-
 /** How long a written value may take to show. */
 const longestWait = 30000;
+
+/** After how long a value that the machine already showed counts as written, though others were on their way before it. */
+const longestWay = 5000;
 
 /** Shows a variable as a number, with its unit. */
 export class NumericalDisplayElement extends ValueDisplayElement<NumericalDisplayModel> {
@@ -48,9 +41,8 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
   /** How many dialogs there have been, and which of them has last brought a value. */
   private dialogs = 0;
   private lastHeard = 0;
-  /** The last one, until it is recorded. One that has timed out still waits. */
-  private submission?: Submission;
-  private timer?: ReturnType<typeof setTimeout>;
+  /** Those that the machine may still be about to show, even after too much time. */
+  private submissions: Submission[] = [];
 
   override setUp(): void {
     const { version, displayDataType, enableDataParsed } = this.model;
@@ -63,14 +55,16 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
 
   override dispose(): void {
     super.dispose();
-    clearTimeout(this.timer);
     this.dialog?.hide();
     this.element.remove();
+    this.submissions.forEach(submission => submission.leave());
   }
 
   protected override updateVariableValue(value: VariableValue['value']): void {
-    const { submission } = this;
-    if (submission?.comesBack && this.numericalText.isWritten(value, submission)) this.settle(submission, this.getShownText());
+    const isNew = value !== this.value;
+    const isWritten = (submission: Submission) =>
+      this.numericalText.isWritten(value, submission) || (isNew && isRoundedValue(submission.value, value));
+    this.submissions.filter(isWritten).forEach(submission => submission.show(this.getShownText()));
     super.updateVariableValue(value);
   }
 
@@ -125,60 +119,46 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
       dialog.content.showValidationErrorInfo(refusal);
       return;
     }
-    const { value, showValue, variableRwType, enableNumericalOperation, isNumericalOperation } = result;
+    const { value: typedValue, showValue: typed, variableRwType, enableNumericalOperation, isNumericalOperation } = result;
+    const { variableCommunicator, injector } = this.context;
     const isWriteOnly = variableRwType === AccessPermission.Write;
+    this.submissions = this.submissions.filter(({ isOver }) => !isOver);
     // What is shown may be about to change.
-    const isPending = !!this.submission || this.context.variableCommunicator.getExpectedValue(variableName) !== undefined;
-    const isSettled = !isWriteOnly && this.isCurrent && !isPending;
-    if (isSettled && showValue === this.numericalText.format(this.value)) {
+    const isPending = this.submissions.length > 0 || variableCommunicator.getExpectedValue(variableName) !== undefined;
+    if (!isWriteOnly && this.isCurrent && !isPending && typed === this.numericalText.format(this.value)) {
       dialog.hide();
       return;
     }
 
     const { version, dataType } = this.model;
-    const submission: Submission = {
-      ...{ dialog, variableName },
-      typed: showValue,
-      value: this.context.injector.get(DataTypeService).formatToDecimal(version, value, dataType),
-      comesBack: !isWriteOnly && !enableNumericalOperation && !isNumericalOperation,
-    };
-    const textBefore = this.getShownText();
-    this.submission = submission;
-    clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.endWait(submission), longestWait);
-    this.context.variableCommunicator.write(variableName, submission.value).subscribe(outcome => {
-      if (outcome !== 'taken') this.fail(submission, outcome === 'unanswered');
-      else if (!submission.comesBack) this.settle(submission, textBefore);
-    });
+    const value = injector.get(DataTypeService).formatToDecimal(version, typedValue, dataType);
+    const change = { variableName, originValue: this.getShownText(), newValue: this.getShownText(value) };
+    const answers = variableCommunicator.write(variableName, value);
+    // What comes back may be another number, or nothing.
+    if (isWriteOnly || enableNumericalOperation || isNumericalOperation) return this.operationGuard.report(answers, change, dialog);
+
+    const submission = new Submission(dialog, typed, value, change);
+    this.submissions.push(submission);
+    this.operationGuard.report(submission.outcome, change, dialog);
+    answers.subscribe({ next: answer => this.hear(submission, answer), complete: () => (submission.isOver = true) });
+    this.giveTime(submission, isPending);
   }
 
-  private endWait(submission: Submission): void {
+  private giveTime(submission: Submission, isPending: boolean): void {
     // A machine that already had the value has nothing new to report.
-    if (submission.comesBack && this.isCurrent && this.numericalText.isWritten(this.value, submission))
-      this.settle(submission, this.getShownText());
-    else submission.dialog.content.showValidationErrorInfo(this.context.localization.writeValueTimeout);
+    const compare = () => {
+      if (this.isCurrent && this.numericalText.isWritten(this.value, submission)) submission.show(this.getShownText());
+    };
+    setTimeout(compare, isPending ? longestWay : 0);
+    setTimeout(() => {
+      compare();
+      submission.endWait();
+    }, longestWait);
   }
 
-  private fail(submission: Submission, mayArrive: boolean): void {
-    if (this.submission !== submission) return;
-    clearTimeout(this.timer);
-    // Without an answer only the machine can tell.
-    if (mayArrive) submission.comesBack = true;
-    else this.submission = undefined;
-    submission.failure = this.operationGuard.tellFailure(submission.dialog);
-  }
-
-  private settle(submission: Submission, textBefore: string): void {
-    submission.failure?.unsubscribe();
-    if (this.submission === submission) {
-      clearTimeout(this.timer);
-      this.submission = undefined;
-      if (!submission.dialog.content.isEdited) submission.dialog.hide();
-    }
-    this.operationGuard.record({
-      variableName: submission.variableName,
-      originValue: textBefore,
-      newValue: this.getShownText(submission.value),
-    });
+  private hear(submission: Submission, answer: WriteOutcome): void {
+    submission.hear(answer);
+    // From now on the value tells of this one, and no longer of those that have failed before.
+    if (answer === 'taken') this.submissions.filter(each => each.isDoubtful).forEach(each => (each.isOver = true));
   }
 }

@@ -3,7 +3,7 @@ import { WriteOutcome } from '../../communication/variable/write-outcome';
 import { OperationRecord } from '../../gui/gui-context';
 import { ConfirmOperationModalComponent } from '../../modal/confirm-operation/confirm-operation-modal.component';
 import { ModalRef } from '../../modal/modal.service';
-import { SubmittingDialog } from '../../modal/submitting-dialog';
+import { endSubmission, SubmittingDialog } from '../../modal/submitting-dialog';
 import { VerifyPasswordModalComponent } from '../../modal/verify-password/verify-password-modal.component';
 import { patience } from '../../shared/show-waiting';
 import { ConditionalEnableElement, ConditionalEnableModel } from '../base/conditional-enable-element';
@@ -73,21 +73,23 @@ export class OperationGuard {
     /** What it was typed in. */
     dialog?: ModalRef<SubmittingDialog<never>>,
   ): void {
+    const submitted = dialog?.content.submitted;
     let failure: Subscription | undefined;
     outcome.subscribe(outcome => {
       if (outcome !== 'taken') {
         failure ??= this.tellFailure(dialog);
         return;
       }
-      if (!dialog?.content.isEdited) dialog?.hide();
+      if (dialog) endSubmission(dialog, submitted);
       failure?.unsubscribe();
       this.record(variable);
     });
-    this.showWhileLate(outcome);
+    // A dialog says so itself.
+    if (!dialog) this.showWhileLate(outcome);
   }
 
   /** Says that the machine hasn't got a value: in the dialog that it was typed in, while that is open. */
-  tellFailure(dialog?: ModalRef<SubmittingDialog<never>>): Subscription | undefined {
+  private tellFailure(dialog?: ModalRef<SubmittingDialog<never>>): Subscription | undefined {
     const { writeValueTimeout } = this.element.context.localization;
     if (!dialog?.isOpen) return this.alert(writeValueTimeout);
     dialog.content.showValidationErrorInfo(writeValueTimeout);

@@ -1,10 +1,14 @@
-import { Observable, ReplaySubject, Subscription } from 'rxjs';
+import { interval, merge, Observable, ReplaySubject, Subscription } from 'rxjs';
 import { WriteOutcome } from '../../../communication/variable/write-outcome';
 
 interface OwedWrite {
   write: () => Observable<WriteOutcome>;
   outcome: ReplaySubject<WriteOutcome>;
+  isUnderWay?: boolean;
 }
+
+/** How long a server that has refused one is left alone, in milliseconds: it may have lost the machine for a moment. */
+const pause = 5000;
 
 /** Writes that a machine must get, kept until they are taken. They outlive the screen that owes them. */
 export class OwedWrites {
@@ -21,11 +25,17 @@ export class OwedWrites {
     return debt.outcome;
   }
 
+  private sendAll(): void {
+    this.owed.forEach((debt, place) => debt.isUnderWay || this.send(place, debt));
+  }
+
   private send(place: string, debt: OwedWrite): void {
+    debt.isUnderWay = true;
     debt.write().subscribe(outcome => {
+      debt.isUnderWay = false;
       debt.outcome.next(outcome);
       if (outcome === 'taken') this.settle(place, debt);
-      else this.waiting ??= this.connected.subscribe(() => this.owed.forEach((next, nextPlace) => this.send(nextPlace, next)));
+      else this.waiting ??= merge(this.connected, interval(pause)).subscribe(() => this.sendAll());
     });
   }
 

@@ -27,10 +27,14 @@ test.each<[string, (() => unknown)[], unknown]>([
   ['the last of several that lead back and forth', [() => write(6), () => write(5), () => write(6), () => receive(6), () => receive(5)], 6],
   ['nothing once several have come back as one', [() => write(6), () => write(7), () => receive(7)], undefined],
   ["nothing after somebody else's value", [() => write(6), () => receive(50)], undefined],
+  ['nothing after one that lies on the way', [() => write(50), () => receive(10)], undefined],
+  ['it though the old value moves a little by itself', [() => write(50), () => receive(5.2), () => receive(4.9)], 50],
+  ['the last of several that the machine rounds', [() => write(5.25), () => write(5.5), () => receive(5.3)], 5.5],
   ['nothing once it has come back in single precision', [() => write('0.1'), () => receive(Math.fround(0.1))], undefined],
   ['nothing once a text has come back filled up', [() => write('Rye'), () => receive('Rye\u0000\u0000 ')], undefined],
   ['nothing once a 1 has come back as true', [() => write(1), () => receive(true)], undefined],
   ['nothing when it has been refused', [() => write(6, undefined, of('refused'))], undefined],
+  ['nothing when its answer has been lost', [() => write(6, undefined, of('unanswered'))], undefined],
   ['nothing after a few seconds', [() => write(6), () => vi.advanceTimersByTime(5000)], undefined],
   ['it for as long as no answer has come', [() => write(6, undefined, new Subject()), () => vi.advanceTimersByTime(25_000)], 6],
   ['a word with the bits that are on their way', [() => write(1, 1), () => write(0, 0)], 6],
@@ -43,18 +47,44 @@ test.each<[string, (() => unknown)[], unknown]>([
   expect(writes.getExpectedValue(variableName)).toBe(expected);
 });
 
+const lost = () => of<WriteOutcome>('unanswered');
+const unsent = () => of<WriteOutcome>('unsent');
+
 test.each<[string, (answer: Subject<WriteOutcome>) => void, WriteOutcome[]]>([
   ['comes after it', answer => (answer.next('unanswered'), receive(5), receive(6)), ['unanswered', 'taken']],
   ['has come before it', answer => (receive(6), answer.next('unanswered')), ['taken']],
-  ['comes with what was written next', answer => (answer.next('unanswered'), write(1, 0), receive(7)), ['unanswered', 'taken']],
-  ['does not come', answer => (answer.next('unanswered'), receive(5), vi.advanceTimersByTime(5000), receive(6)), ['unanswered']],
-  ['is that of somebody else', answer => (answer.next('unanswered'), receive(50), receive(6)), ['unanswered']],
+  ['comes after others', answer => (receive(5.1), answer.next('unanswered'), receive(5.2), receive(6)), ['unanswered', 'taken']],
+  [
+    'comes after a try without a line',
+    answer => (answer.next('unanswered'), write(6, undefined, unsent()), receive(6)),
+    ['unanswered', 'taken'],
+  ],
+  ['comes too late', answer => (answer.next('unanswered'), receive(5), vi.advanceTimersByTime(30_000), receive(6)), ['unanswered']],
   ['comes with the next try', answer => (answer.next('unanswered'), write(6), receive(6)), ['unanswered']],
 ])('a write whose answer was lost is taken when its value is there, which %s', (_, act, outcomes) => {
   const answer = new Subject<WriteOutcome>();
   const seen = write(6, undefined, answer);
   act(answer);
   expect(seen).toEqual(outcomes);
+});
+
+test.each<[string, [value: number, index?: number][], number[], boolean[]]>([
+  ['of those that were counted on', [[6], [7], [8]], [7], [true, true, false]],
+  ['of an order, but not of the one that it took back', [[6], [5]], [5], [false, true]],
+  ['of both, when they show one after the other', [[6], [5]], [5, 6, 5], [true, true]],
+  [
+    'of each bit',
+    [
+      [1, 1],
+      [1, 3],
+    ],
+    [15],
+    [true, true],
+  ],
+])('when the answers of several writes were lost, the value tells %s', (_, writes, values, areTaken) => {
+  const seen = writes.map(([value, index]) => write(value, index, lost()));
+  values.forEach(receive);
+  expect(seen.map(outcomes => outcomes.filter(outcome => outcome === 'taken').length)).toEqual(areTaken.map(Number));
 });
 
 test('a machine with a name keeps what is on its way, whoever asks', () => {

@@ -17,7 +17,7 @@ beforeEach(() => {
 
 /** The calls since the last look, once those put off to the next turn are out. */
 function takeCalls() {
-  vi.runAllTimers();
+  vi.advanceTimersByTime(1);
   return line.calls.splice(0);
 }
 
@@ -129,10 +129,13 @@ test('what a machine must get is sent until it is taken, though its screen is go
   line.outcome = of('unanswered');
   line.reconnect();
   expect(takeCalls()).toEqual(both);
-  line.outcome = of('taken');
+  line.outcome = of('refused');
   line.reconnect();
   expect(takeCalls()).toEqual(both);
-  expect(outcomes).toEqual(['unsent', 'unanswered', 'taken']);
+  line.outcome = of('taken');
+  vi.advanceTimersByTime(5000);
+  expect(takeCalls()).toEqual(both);
+  expect(outcomes).toEqual(['unsent', 'unanswered', 'refused', 'taken']);
   line.reconnect();
   expect(takeCalls()).toEqual([]);
   expect(line.connected.observed).toBe(false);

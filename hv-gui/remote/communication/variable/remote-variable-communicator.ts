@@ -5,7 +5,7 @@ import { WriteOutcome } from '../../../communication/variable/write-outcome';
 import { LoggerService } from '../../../logger';
 import { RemoteVariableProtocol } from '../../remote-protocols';
 import { OwedWrites } from './owed-writes';
-import { Write } from './pending-write';
+import { Write } from './pending-variable';
 import { PendingWrites } from './pending-writes';
 import { VariableTopic } from './variable-topic';
 

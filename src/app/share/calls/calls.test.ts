@@ -185,7 +185,7 @@ describe('a paged list', () => {
     return { list, asked, search, stale, ids: () => list.rows().map(row => row.id) };
   }
 
-  test('grows to its end without a row twice', () => {
+  test('grows to its end without a row twice, and with those that came meanwhile', () => {
     const { list, asked, ids } = setUp();
     void list.refresh();
     expect([list.coming(), list.empty()]).toEqual([true, false]);
@@ -201,6 +201,9 @@ describe('a paged list', () => {
     void list.loadMore();
     expect(asked[2].page.skipCount).toBe(4);
     asked[2].answer([4], 5);
+    expect(asked[3].page).toEqual({ skipCount: 0, maxResultCount: 5 });
+    asked[3].answer([9, 1, 2, 3, 4], 5);
+    expect(ids()).toEqual([9, 1, 2, 3, 4]);
     expect([list.ended(), list.loading()]).toEqual([true, false]);
   });
 

@@ -1,6 +1,6 @@
 import { of } from 'rxjs';
 import { describe, expect, test } from 'vitest';
-import { PagedList } from './paged-list';
+import { PagedList, PageRequest } from './paged-list';
 
 describe('of rows that go elsewhere while one scrolls, a paged list leaves no other out', () => {
   const all = Array.from({ length: 12 }, (_, index) => index + 1);
@@ -17,6 +17,7 @@ describe('of rows that go elsewhere while one scrolls, a paged list leaves no ot
     ['more while they are asked for again', [[1], [2], [3, 4], [5]], inAll],
     ['one before each answer', [...all.map(id => [id])], inAll],
     ['none, where the server counts only what is left', [], after],
+    ['none, where the server counts fewer than it gives', [], () => 2],
   ])('%s', async (_, going, count, coming: number[] = []) => {
     let ids = all;
     let requests = 0;
@@ -35,3 +36,34 @@ describe('of rows that go elsewhere while one scrolls, a paged list leaves no ot
     expect(list.rows().filter(id => ids.includes(id))).toEqual(ids);
   });
 });
+
+test.each([
+  ['to the top', (ids: number[]) => [10, ...ids.filter(id => id !== 10)]],
+  ['away from it', (ids: number[]) => [...ids.slice(2), 1, 2]],
+])('a row that moves %s while one scrolls is no loss', async (_, move) => {
+  let ids = Array.from({ length: 12 }, (_row, index) => index + 1);
+  const list = listOf(({ skipCount, maxResultCount }) => ids.slice(skipCount, skipCount + maxResultCount), 12);
+  await list.refresh();
+  ids = move(ids);
+  while (!list.ended()) await list.loadMore();
+  expect(list.rows()).toEqual(ids);
+});
+
+test.each([
+  ['that gives the same page for ever', 12, () => [1, 2, 3]],
+  ['that gives the same page for ever and no total', undefined, () => [1, 2, 3]],
+  ['that counts more than it has', 99, ({ skipCount }: PageRequest) => [1, 2, 3, 4].slice(skipCount, skipCount + 3)],
+])('a server %s is not asked for ever', async (_, totalCount, give) => {
+  const list = listOf(give, totalCount);
+  await list.refresh();
+  for (let pages = 0; pages < 9; pages++) await list.loadMore();
+  expect(list.ended()).toBe(true);
+});
+
+function listOf(give: (page: PageRequest) => number[], totalCount?: number): PagedList<number> {
+  return new PagedList(
+    (_question, page) => of({ items: give(page), totalCount }),
+    (): unknown => undefined,
+    { size: 3, key: id => id },
+  );
+}

@@ -1,6 +1,6 @@
 import { computed, DestroyRef, ElementRef, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, finalize, lastValueFrom, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, EMPTY, finalize, lastValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { rows } from '../../core/service-proxies/kit/rows';
 import { whenLineIsBack } from '../virtual-device/when-line-is-back';
@@ -189,30 +189,55 @@ export class PagedList<T, Q = unknown> {
   private answer(page: PageRequest, total = this.loaded().total ?? 0): Observable<Answer<T>> {
     return this.ask(this.question()!, page).pipe(
       switchMap(reply => {
-        const totalCount = Array.isArray(reply) ? undefined : reply?.totalCount;
-        const gone = total === Infinity ? 0 : total - (totalCount ?? total);
-        if (gone <= 0 || !page.skipCount || !this.options.key) return of({ page, given: rows(reply), totalCount });
+        const answer = answerOf(page, reply);
+        const { totalCount } = answer;
+        if (!page.skipCount || !this.options.key || totalCount == null) return of(answer);
+        const gone = total === Infinity ? 0 : total - totalCount;
+        if (gone <= 0) return this.completed(answer, totalCount);
         // A list that shrinks faster than it can be asked for is had from its top.
         const isAgain = page.maxResultCount > this.size;
         const skipCount = isAgain ? 0 : Math.max(0, page.skipCount - gone);
         const maxResultCount = page.maxResultCount + page.skipCount - skipCount;
-        return this.answer({ ...page, skipCount, maxResultCount }, totalCount!);
+        return this.answer({ ...page, skipCount, maxResultCount }, totalCount);
       }),
     );
   }
 
+  /**
+   * A row that changes its place while one scrolls can slip past all pages, or push another one past them. Whoever gets to the end with
+   * fewer rows than there are has all of them anew.
+   */
+  private completed(answer: Answer<T>, totalCount: number): Observable<Answer<T>> {
+    const held = this.rows().length + this.fresh(answer.given).length;
+    if (held >= totalCount || answer.page.skipCount + answer.given.length < totalCount) return of(answer);
+    const whole = { skipCount: 0, maxResultCount: totalCount };
+    return this.ask(this.question()!, whole).pipe(
+      map(reply => answerOf(whole, reply)),
+      // A server that can't count, or gives no more at once, is left at that.
+      map(all => (all.given.length > held ? all : answer)),
+      catchError(() => of(answer)),
+    );
+  }
+
+  /** Those of a next page that aren't held yet. */
+  private fresh(given: T[]): T[] {
+    const { key } = this.options;
+    if (!key) return given;
+    const known = new Set(this.rows().map(key));
+    return given.filter(row => !known.has(key(row)));
+  }
+
   private take({ page, given, totalCount }: Answer<T>): true {
-    const { key, endless, whole } = this.options;
+    const { endless, whole } = this.options;
     const isFirst = !page.skipCount;
-    const before = isFirst ? [] : this.rows();
-    const known = new Set(key && before.map(key));
     const count = endless ? page.maxResultCount : given.length;
     const skip = page.skipCount + count;
+    const added = isFirst ? given : this.fresh(given);
     const loaded: Loaded<T> = {
-      rows: [...before, ...(key ? given.filter(row => !known.has(key(row))) : given)],
+      rows: isFirst ? given : [...this.rows(), ...added],
       skip,
-      // An empty page is the end whatever the total says: rows may have gone while paging.
-      total: count && !whole ? (totalCount ?? Infinity) : skip,
+      // An empty page is the end whatever the total says: rows may have gone while paging. Without a total, so is one that is known.
+      total: whole || !count ? skip : (totalCount ?? (endless || added.length ? Infinity : skip)),
     };
     this.isOutdated &&= !isFirst;
     this.loaded.set(isFirst ? this.changes.reduce(changed, loaded) : loaded);
@@ -247,6 +272,14 @@ export function pagedList<T, Q>(
     () => void (list.isOutdated ? list.renew() : list.loadMore()),
   );
   return list;
+}
+
+function answerOf<T>(page: PageRequest, reply: Reply<T>): Answer<T> {
+  const given = rows(reply);
+  const totalCount = Array.isArray(reply) ? undefined : reply?.totalCount;
+  // A server that counts fewer than it gives can't tell where the list ends.
+  const isWrong = given.length && (totalCount ?? 0) < page.skipCount + given.length;
+  return { page, given, totalCount: isWrong ? undefined : totalCount };
 }
 
 function changed<T>({ rows: before, skip, total, failure }: Loaded<T>, change: (rows: T[]) => T[]): Loaded<T> {

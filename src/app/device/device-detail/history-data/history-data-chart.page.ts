@@ -1,4 +1,16 @@
-import { afterRenderEffect, Component, effect, ElementRef, inject, input, linkedSignal, signal, untracked, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { Chart, loadChart } from '@marlune/hv-gui';
 import { addIcons } from 'ionicons';
@@ -14,6 +26,7 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { failureText } from '../../../share/calls/failure-text';
 import { newestOnly } from '../../../share/calls/newest';
 import { sayWhile } from '../../../share/calls/say-while';
+import { dateTimeText } from '../../../share/dates';
 import { chartColours } from '../../shared/chart-colours';
 import { answeredWithin } from './answered-within';
 import { rowCurves } from './row-curves';
@@ -44,6 +57,11 @@ export class HistoryDataChartPage extends AppComponentBase {
   /** The key of what stands there without rows, or the words themselves. */
   readonly emptyText = input('NoData');
   protected readonly rowHData = linkedSignal(() => this.rows());
+  /** The marks of a chart within one day tell its times only. */
+  protected readonly days = computed(() => {
+    const [one, other] = [this.rowHData()[0], this.rowHData().at(-1)].map(row => dateTimeText(row?.time).slice(0, 10)).sort();
+    return one === other ? one : `${one} – ${other}`;
+  });
   /** Which curves the legend shows, by their names. Other rows of the search leave those out that have been put out. */
   private readonly shown = linkedSignal<RowQuery | undefined, Record<string, boolean>>({ source: this.query, computation: () => ({}) });
 

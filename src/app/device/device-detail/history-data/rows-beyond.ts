@@ -28,7 +28,8 @@ export function rowsBeyond(held: readonly Row[], isLater: boolean, size: number)
       : { endTime: time, limit: -size - again, timeRange: again ? 1 : 0 },
     fresh: answer => {
       const same = answer.filter(row => timeOf(row) === edge);
-      const known = new Set(isLater ? same.slice(0, again || undefined) : same.slice(-again));
+      // Even where that time is left out, the last row itself may come: it was logged a fraction of a millisecond later.
+      const known = new Set(!again ? same : isLater ? same.slice(0, again) : same.slice(-again));
       return answer.filter(row => !known.has(row));
     },
   };

@@ -1,0 +1,146 @@
+import { Observable, ReplaySubject } from 'rxjs';
+import { VariableValue } from '../../../communication/variable/variable-records';
+import { WriteOutcome } from '../../../communication/variable/write-outcome';
+import { writeBit } from '../../../elements/shared/read-bit';
+import { isSameValue } from '../../../utils/same-value';
+
+type Value = VariableValue['value'];
+
+export interface Write {
+  variableName: string;
+  value: number | string;
+  /** The one bit that is written; absent for the whole variable. */
+  index?: number;
+}
+
+/** How long a machine may take to show what it has been given, in milliseconds. */
+const longestWay = 5000;
+
+/** How long a machine that is heard again may take to show what it was given when the line went. */
+const longestDoubt = 30_000;
+
+class PendingWrite {
+  readonly outcome = new ReplaySubject<WriteOutcome>(1);
+  /** The machine has shown its value. */
+  isShown = false;
+  /** When it is given up, by a clock that can't be set. */
+  private end = Infinity;
+
+  constructor(private readonly write: Write) {}
+
+  get isBit(): boolean {
+    return this.write.index !== undefined;
+  }
+
+  /** Whether nothing of the other one is left once this one has arrived. */
+  covers({ write }: PendingWrite): boolean {
+    return !this.isBit || this.write.index === write.index;
+  }
+
+  get isDue(): boolean {
+    return performance.now() < this.end;
+  }
+
+  /** Leaves the machine so many milliseconds from the first call on. */
+  giveTime(duration: number): void {
+    this.end = Math.min(this.end, performance.now() + duration);
+  }
+
+  /** What becomes of the variable's value when it arrives. */
+  change(value: Value): Value {
+    const { index, value: written } = this.write;
+    return index === undefined ? written : writeBit(value, index, Number(written));
+  }
+
+  /** Whether the variable holds what it writes. */
+  isIn(value: Value): boolean {
+    return isSameValue(this.change(value), value);
+  }
+}
+
+/** What is on its way to one variable of a machine. */
+export class PendingVariable {
+  private received: Value;
+  /** In the order in which they went out. */
+  private writes: PendingWrite[] = [];
+  /** Those whose answers were lost with the line: only the machine can still tell what became of them. */
+  private doubtful: PendingWrite[] = [];
+
+  /** What it will hold once all has arrived; nothing when nothing is on its way. */
+  getExpected(): Value {
+    this.writes = this.writes.filter(({ isDue }) => isDue);
+    return this.writes.length ? this.values.at(-1) : undefined;
+  }
+
+  send(write: Write, received: Value, send: () => Observable<WriteOutcome>): Observable<WriteOutcome> {
+    if (this.getExpected() === undefined) this.received = received;
+    const pending = new PendingWrite(write);
+    this.writes.push(pending);
+    send().subscribe(outcome => this.settle(pending, outcome));
+    return pending.outcome;
+  }
+
+  receive(value: Value): void {
+    this.resolveDoubts(value);
+    const shown = this.takeArrived(value);
+    shown.forEach(write => (write.isShown = true));
+    this.received = value;
+  }
+
+  /** What it holds now, then after each of the writes. */
+  private get values(): Value[] {
+    const values = [this.received];
+    for (const write of this.writes) values.push(write.change(values.at(-1)));
+    return values;
+  }
+
+  private settle(write: PendingWrite, outcome: WriteOutcome): void {
+    if (outcome === 'taken') {
+      write.giveTime(longestWay);
+      this.endDoubts(write);
+    } else this.writes = this.writes.filter(each => each !== write);
+
+    const isLost = outcome === 'unanswered' && !write.isShown;
+    if (isLost) this.doubtful.push(write);
+    write.outcome.next(outcome === 'unanswered' && !isLost ? 'taken' : outcome);
+  }
+
+  /** From now on the value tells of this one, and no longer of those before it. */
+  private endDoubts(write: PendingWrite): void {
+    const isOver = (each: PendingWrite) => write.covers(each);
+    this.doubtful.filter(isOver).forEach(({ outcome }) => outcome.complete());
+    this.doubtful = this.doubtful.filter(each => !isOver(each));
+  }
+
+  /** Values come one after the other, so one that is expected shows all the writes up to it. */
+  private takeArrived(value: Value): PendingWrite[] {
+    const { values } = this;
+    const same = values.findIndex(expected => isSameValue(expected, value));
+    const arrived = same < 0 ? findNearest(values.map(Number), Number(value)) : same;
+    if (arrived >= 0) return this.writes.splice(0, arrived);
+
+    // Somebody else has written the variable, or other bits of it have changed: only single bits may still be on their way.
+    this.writes = this.writes.filter(({ isBit }) => isBit);
+    const missing = this.writes.findIndex(write => !write.isIn(value));
+    return this.writes.splice(0, missing < 0 ? this.writes.length : missing);
+  }
+
+  private resolveDoubts(value: Value): void {
+    const writes = this.doubtful.filter(({ isDue }) => isDue);
+    // One that shows has had those before it arrive, too. Only a value that hasn't changed doesn't tell of them.
+    const last = isSameValue(this.received, value) ? -1 : writes.findLastIndex(write => write.isIn(value));
+    const isProven = (write: PendingWrite, index: number) => index <= last || write.isIn(value);
+    this.doubtful = writes.filter((write, index) => !isProven(write, index));
+    this.doubtful.forEach(write => write.giveTime(longestDoubt));
+    writes.filter(isProven).forEach(({ outcome }) => outcome.next('taken'));
+  }
+}
+
+/** Which of the expected numbers a machine means that rounds them, or whose value moves a little by itself. None for somebody else's. */
+function findNearest(expected: number[], received: number): number {
+  const distances = expected.map(number => Math.abs(number - received));
+  const nearest = distances.indexOf(Math.min(...distances));
+  const steps = [nearest - 1, nearest + 1].flatMap(next => (next in expected ? Math.abs(expected[next] - expected[nearest]) : []));
+  const little = Math.max(...expected.map(Math.abs)) / 20;
+  return distances[nearest] < Math.min(little, ...steps.map(step => step / 2)) ? nearest : -1;
+}
