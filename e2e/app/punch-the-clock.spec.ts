@@ -194,7 +194,41 @@ test('a punch counts as soon as it is saved, and its time follows', async ({ app
   await expect(page.getByText('Time：')).toBeVisible({ timeout: 10_000 });
 });
 
+test('a punch made on another phone meanwhile is not replaced', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await open(page);
+  checkIn(sandbox);
+  await circle(page).click();
+  await expect(circle(page)).toContainText('Success');
+  await expect(circle(page)).toHaveAttribute('aria-busy', 'false');
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('the place of a punch is that of the press, however long the rest takes', async ({ app, page, context, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await open(page);
+  sandbox.faults.add({ path: latest, delay: 2500 });
+  await circle(page).click();
+  await page.waitForTimeout(1000);
+  await context.setGeolocation({ longitude: 121.6, latitude: 31.3 });
+  await press(page, 'Confirm');
+  await expect(circle(page)).toContainText('Success');
+  expect(sandbox.world.attendances.all[0]).toMatchObject({ position: here });
+});
+
+test('a page that is open at midnight takes the new day’s punch', async ({ app, page, platform: { sandbox } }) => {
+  await page.clock.install({ time: new Date().setHours(23, 59, 0) });
+  checkIn(sandbox);
+  await (await app.signedIn()).start();
+  await open(page);
+  await expect(circle(page)).toContainText('Success');
+  sandbox.world.attendances.all.length = 0;
+  await page.clock.runFor(60_000);
+  await expect(circle(page)).toContainText('Check in');
+});
+
 test('a punch that is still being saved when its page is opened anew is not asked for again', async ({ app, page, platform }) => {
+  await page.clock.install();
   const { all } = platform.sandbox.world.attendances;
   const before = all.length;
   const held: Route[] = [];
@@ -206,6 +240,9 @@ test('a punch that is still being saved when its page is opened anew is not aske
   await page.getByRole('button', { name: 'Back' }).last().click();
   await press(page, 'Clocking-in');
   await circle(page).click();
+  await page.clock.runFor(15_000);
+  await expect(page.getByText('Submitting')).toBeVisible();
+  await circle(page).click();
   await page.waitForTimeout(500);
   await held[0].continue();
   await expect(circle(page)).toContainText('Success');
@@ -213,18 +250,29 @@ test('a punch that is still being saved when its page is opened anew is not aske
   expect(all).toHaveLength(before + 1);
 });
 
-test('a punch whose answer is lost has not failed: the page shows what became of it', async ({ app, page }) => {
+test('a punch whose answer is lost has not failed: the page shows what became of it', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await open(page);
   await circle(page).click();
-  await page.route('**/SaveWorkAttendance', async route => {
-    await route.fetch();
-    await route.abort();
-  });
+  sandbox.faults.add({ path: 'WorkAttendance/SaveWorkAttendance', cut: true });
   await press(page, 'Confirm');
   await expect(page.getByText('It may have been carried out all the same')).toBeVisible();
   await expect(circle(page)).toContainText('Success');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('a punch without an answer shows as soon as the page has heard of it', async ({ app, page }) => {
+  await page.clock.install();
+  await (await app.signedIn()).start();
+  await open(page);
+  await circle(page).click();
+  await page.route('**/SaveWorkAttendance', route => void route.fetch());
+  const sent = page.waitForRequest(/SaveWorkAttendance/);
+  await press(page, 'Confirm');
+  await sent;
+  await page.clock.runFor(30_000);
+  await expect(page.getByText('It may have been carried out all the same')).toBeVisible();
+  await expect(circle(page)).toContainText('Success');
 });
 
 test('back in front the next morning, the page takes a new punch of the same kind, with the picked device', async ({

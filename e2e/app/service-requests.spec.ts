@@ -29,10 +29,14 @@ async function pick(page: Page, level: string, name: string) {
 }
 
 async function fillIn(page: Page) {
-  await page.getByLabel('Company Name').fill('Acme');
   await pick(page, 'Province', '江苏省');
   await pick(page, 'City', '苏州市');
   await pick(page, 'District', '昆山市');
+  await fillInTexts(page);
+}
+
+async function fillInTexts(page: Page) {
+  await page.getByLabel('Company Name').fill('Acme');
   await page.getByRole('textbox', { name: 'Address' }).fill('Main Street 1');
   await page.getByLabel('Contact Name').fill('Li');
   await page.getByLabel('PhoneNumber').fill('13800000001');
@@ -157,7 +161,11 @@ test('what was written in two lines still stands in two when it is changed', asy
   await expect(page.getByRole('alertdialog').getByRole('textbox')).toHaveValue('Steam leaks\nat the flange');
 });
 
-test('what is refused keeps the form as it is, and no picture is left behind', async ({ app, page, platform: { sandbox } }) => {
+test('what is refused keeps the form as it is, also for who leaves it, and no picture is left behind', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
   const { serviceRequests } = sandbox.world;
   const before = serviceRequests.all.length;
   await describeBoiler(app, page);
@@ -173,6 +181,8 @@ test('what is refused keeps the form as it is, and no picture is left behind', a
   sandbox.faults.add({ path: order, status: 500, message: 'The company is not known.' });
   await press(page, 'Submit');
   await expect(page.getByText('The company is not known.')).toBeVisible();
+  await press(page, 'Back');
+  await press(page, 'New Request');
   await expect(page.getByLabel('Company Name')).toHaveValue('Acme');
   await press(page, 'Submit');
   await expect(page.getByText('Commit Success')).toBeVisible();
@@ -211,6 +221,16 @@ test('a form that is left while it waits for a video is sent all the same', asyn
     pictures: [{ deviceId: 1 }],
   });
   await expect(page.locator('request-page article').first()).toContainText('Main Street 1');
+});
+
+test('a form that is given up takes its photos with it', async ({ app, page, platform: { sandbox } }) => {
+  await describeBoiler(app, page);
+  sandbox.faults.add({ path: upload, delay: 2500, status: 500, message: 'Disk full' });
+  await add(page, photo);
+  await press(page, 'Confirm');
+  await press(page, 'Back');
+  await page.waitForTimeout(3000);
+  expect(await page.getByText('Disk full').count()).toBe(0);
 });
 
 test('every way back leads to the page before, and takes nothing away', async ({ app, page }) => {
@@ -257,25 +277,42 @@ test('a request that is left and then fails for its photo is not lost: the next 
   await press(page, 'Back');
   await expect(page.getByText('Not sent Disk full')).toBeVisible();
   expect(sandbox.world.serviceRequests.all).toHaveLength(before);
-  await press(page, 'New Request');
+  sandbox.faults.add({ path: 'Region/QueryRegion', status: 500, times: 9 });
+  await page.getByRole('button', { name: 'New Request' }).dblclick();
   await expect(page.getByLabel('Company Name')).toHaveValue('Acme');
   await expect(page.getByRole('combobox', { name: 'City' })).toHaveText('苏州市');
   await expect(devices(page)).toContainText('Boiler 1');
   await press(page, 'Submit');
   await expect(page.getByText('Commit Success')).toBeVisible();
-  expect(sandbox.world.serviceRequests.all[0].pictures).toHaveLength(1);
+  expect(sandbox.world.serviceRequests.all[0]).toMatchObject({
+    facts: { approximateAddress: '江苏省苏州市昆山市' },
+    pictures: [{ deviceId: 1 }],
+  });
   await press(page, 'New Request');
   await expect(page.getByLabel('Company Name')).toHaveValue('');
 });
 
-test('a province without cities asks for none', async ({ app, page, platform: { sandbox } }) => {
-  await (await app.signedIn()).start();
-  await openForm(page);
-  await fillIn(page);
-  await pick(page, 'Province', '香港特别行政区');
-  await press(page, 'Submit');
-  await expect(page.getByText('Commit Success')).toBeVisible();
-  expect(sandbox.world.serviceRequests.all[0].facts).toMatchObject({ approximateAddress: '香港特别行政区' });
+for (const [what, provinces, approximateAddress] of [
+  ['a province without cities', undefined, '香港特别行政区'],
+  ['a country without provinces', [], ''],
+] as const) {
+  test(`${what} asks for none`, async ({ app, page, platform: { sandbox } }) => {
+    await (await app.signedIn()).start();
+    if (provinces) sandbox.faults.add({ path: 'Region/QueryRegion', result: provinces });
+    await openForm(page);
+    if (!provinces) await pick(page, 'Province', '香港特别行政区');
+    await fillInTexts(page);
+    await press(page, 'Submit');
+    await expect(page.getByText('Commit Success')).toBeVisible();
+    expect(sandbox.world.serviceRequests.all[0].facts).toMatchObject({ approximateAddress });
+  });
+}
+
+test('a photo notices, too, that the session has ended', async ({ app, page, platform: { sandbox } }) => {
+  await describeBoiler(app, page);
+  sandbox.signIns.end(sandbox.world.users.byName('demo')!);
+  await add(page, photo);
+  await expect(page.getByText('Your session has ended')).toBeVisible();
 });
 
 test('the list of all devices shows the pictures of those that the page leaves out', async ({ app, page, platform: { sandbox } }) => {

@@ -280,6 +280,21 @@ test('a sign-up that is answered after half a minute has succeeded', async ({ ap
   expect(held).toHaveLength(1);
 });
 
+test('a code that was sent after half a minute can be typed', async ({ app, page }) => {
+  await page.clock.install();
+  const held: Route[] = [];
+  await page.route('**/SendEmailVerificationCode', route => void held.push(route));
+  await app.withDomain().start();
+  await fillSignUp(page);
+  await press(page, 'page-sign-up', 'Wrong verification code');
+  await expect.poll(() => held.length).toBe(1);
+  await page.clock.runFor(31_000);
+  await expect(page.getByText('It may have been carried out all the same')).toBeVisible();
+  await held[0].continue();
+  await expect(page.getByText('We have sent security code')).toBeVisible();
+  await expect(page.getByPlaceholder('Verification Code')).toBeFocused();
+});
+
 test('who signs in while his sign-up for somebody else is still under way is not taken out of the app', async ({ app, page, platform }) => {
   await app.withDomain().start();
   await fillSignUp(page);

@@ -12,14 +12,16 @@ test('an empty phone asks for the domain and forgets an old token', async ({ app
   expect([await app.stored(StorageKeys.authToken), await app.stored(StorageKeys.encryptedAuthToken)]).toEqual([null, null]);
 });
 
-test('an empty phone whose first question is lost asks again', async ({ app, page }) => {
+test('an empty phone whose first question is lost says so and asks again', async ({ app, page }) => {
   await page.addInitScript(() => {
     const timeout = AbortSignal.timeout.bind(AbortSignal);
     AbortSignal.timeout = limit => timeout(limit / 10);
   });
   await page.route('**/appconfig.json*', () => undefined, { times: 1 });
   await app.open();
+  await expect(page.getByText('Bad Connection')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Agree', exact: true })).toBeVisible();
+  await expect(page.getByText('Bad Connection')).toBeHidden();
 });
 
 test('an agreement that comes only once the user has agreed leaves him to his typing', async ({ app, page }) => {

@@ -131,6 +131,60 @@ test('an interlock that is not known yet, or not any more, lets nobody switch, a
   expect(await gui.writes()).toHaveLength(1);
 });
 
+test('a switch whose variable fails while it asks for a confirmation says that nothing was written', async ({ gui }) => {
+  const settings = { variableName: 'mode', variableVersion: 1, operation: 0 };
+  const states = ['Start', 'Started'].map((content, id) => ({ id, text: { content, font: { fontSize: 20 } } }));
+  const model = { category: 'SwitchIndicatorLight', size: { width: 300, height: 100 }, states, useSwitch: true, useSecurity: true };
+  await draw(gui.page, 'boiler', node({ ...model, switchSettings: { type: 0, settings } }));
+  await gui.open('boiler');
+  await gui.page.getByText('Start').tap();
+  await expect(gui.dialog.getByRole('button', yes)).toBeVisible();
+  await gui.machine(machine => {
+    machine.variables.get('mode')!.isAbnormal = true;
+    machine.set('mode', 1);
+  });
+  await gui.dialog.getByRole('button', yes).tap();
+  await expect(gui.dialog.getByText('variable abnorma')).toBeVisible();
+  expect(await gui.writes()).toEqual([]);
+});
+
+test('a switch that has vanished from under the finger, or while it asked, writes nothing and says why', async ({ gui }) => {
+  const { page, dialog } = gui;
+  const isManual = {
+    index: 0,
+    conditionType: 0,
+    relationType: 0,
+    condition: { variableName: 'mode', variableVersion: 1, bitConditionLogic: 1 },
+  };
+  const states = ['Start', 'Started'].map((content, id) => ({ id, text: { content, font: { fontSize: 20 } } }));
+  const switchOf = (more: object) =>
+    node({
+      ...{ category: 'SwitchIndicatorLight', size: { width: 300, height: 100 }, states, useSwitch: true, ...more },
+      ...{ isAwaysDisplay: false, isDisplayControl: true, conditionItems: [isManual] },
+      switchSettings: { type: 0, settings: { variableName: 'pumpRun', variableVersion: 1, operation: 0 } },
+    });
+  await draw(page, 'boiler', switchOf({}), `<g transform="translate(0 150)">${switchOf({ useSecurity: true })}</g>`);
+  await gui.open('boiler');
+  const [start, asking] = [page.getByText('Start').first(), page.getByText('Start').last()];
+  const setMode = (mode: number) => gui.machine((machine, value) => machine.set('mode', value), mode);
+
+  await expect(start).toBeVisible();
+  const finger = await gui.press(start);
+  await setMode(0);
+  await expect(start).toBeHidden();
+  await finger.lift();
+  await expect(dialog.getByText('Unsatisfied operating conditions')).toBeVisible();
+  await dialog.getByRole('button').tap();
+
+  await setMode(1);
+  await asking.tap();
+  await setMode(0);
+  await expect(asking).toBeHidden();
+  await dialog.getByRole('button', yes).tap();
+  await expect(dialog.getByText('Unsatisfied operating conditions')).toBeVisible();
+  expect(await gui.writes()).toEqual([]);
+});
+
 test('a text is never taken as markup, and a secret one never shown or recorded', async ({ gui }) => {
   await gui.open('operations');
   const { page } = gui;

@@ -23,6 +23,7 @@ const parts = {
     readVariable: { name: 'level', variableVersion: 1 },
   }),
   button: node({ category: 'ViewOperation', operationType: 1, viewIndex: 13, size, label: {} }, '<text y="40">Panel</text>'),
+  handle: node({ category: 'ViewOperation', operationType: 3, size, label: {} }, '<text y="40">Handle</text>'),
 };
 
 /** Opens a screen three times as long as a phone, and tells where its parts lie. */
@@ -144,10 +145,11 @@ test('on a larger screen a switch looks pressed until the finger turns out to mo
   gui,
 }) => {
   const { page } = gui;
-  await page.route('**/boiler.svg', route =>
-    route.fulfill({ body: `<svg width="390" height="600" viewBox="0 0 390 600">${switchOf('pumpRun', 0)}</svg>` }),
-  );
+  // The number tells when the machine has been heard.
+  const body = `<svg width="390" height="600" viewBox="0 0 390 600">${switchOf('pumpRun', 0)}<g transform="translate(0 200)">${parts.number}</g></svg>`;
+  await page.route('**/boiler.svg', route => route.fulfill({ body }));
   await page.goto('/?still&display=Web#boiler');
+  await page.getByText(/^\d+$/).waitFor();
   const finger = await gui.press(page.getByText('Stopped'));
   await expect(page.getByText('Running')).toBeVisible();
   await finger.move(0, 60);

@@ -68,6 +68,24 @@ test('a pop-up opens in sight, on a screen without a view box and on a long one'
   }
 });
 
+test('a long screen is where it was once its pop-up has closed, unless it has been moved since', async ({ gui }) => {
+  const { page } = gui;
+  const settings = { category: 'ViewOperation', operationType: 1, viewIndex: 2, size: { width: 200, height: 60 } };
+  const body = `<svg width="390" height="3000">${node(settings, '<text y="30" font-size="40">Details</text>')}</svg>`;
+  await page.route('**/phone.svg', route => route.fulfill({ body }));
+  await gui.open('phone');
+  const scrolled = () => page.locator('hv-gui > div').evaluate(display => display.scrollTop);
+  for (const moved of [0, 40]) {
+    await page.getByText('Details').tap();
+    await expect.poll(scrolled).toBeGreaterThan(500);
+    const opened = await scrolled();
+    await page.locator('hv-gui > div').evaluate((display, by) => display.scrollBy(0, by), moved);
+    await button(gui, 'Close').tap();
+    await expect(button(gui, 'Close')).toHaveCount(0);
+    expect(await scrolled()).toBe(moved && opened + moved);
+  }
+});
+
 test('pop-ups open wholly on the display, whatever their size and place, one from another, also after a turn', async ({ gui }) => {
   const { page } = gui;
   const size = { width: 160, height: 50 };

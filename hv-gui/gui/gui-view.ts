@@ -31,6 +31,8 @@ export class GuiView implements PopupViewService {
   private readonly mainElement: MainElement;
   private guiOptions!: GuiOptions;
   private muskElement?: SVGRectElement;
+  /** Leads back to where a pop-up was opened from. */
+  private goBack?: () => void;
   /** What the outermost screen is fitted into. */
   private area?: Size;
   private isDisposed = false;
@@ -61,6 +63,10 @@ export class GuiView implements PopupViewService {
     return this.mainElement.rootElement;
   }
 
+  get isPopup(): boolean {
+    return !!this.parentView;
+  }
+
   get rawWidth(): number {
     return this.mainElement.rawWidth;
   }
@@ -72,7 +78,7 @@ export class GuiView implements PopupViewService {
   /** Builds the screen, which is then to be placed and started. A failed one is to be disposed: its first elements may live already. */
   load({ config }: ViewModel, guiOptions: GuiOptions): void {
     this.guiOptions = guiOptions;
-    this.mainElement.load(config ?? '', !!this.parentView, guiOptions);
+    this.mainElement.load(config ?? '', this.isPopup, guiOptions);
     this.logger.debug('[GUI] View loaded.');
   }
 
@@ -178,6 +184,7 @@ export class GuiView implements PopupViewService {
   private end(): void {
     this.dispose();
     this.mainElement.rootElement?.remove();
+    this.goBack?.();
     this.parentView?.childViews.splice(this.parentView.childViews.indexOf(this), 1);
   }
 
@@ -198,7 +205,7 @@ export class GuiView implements PopupViewService {
     setAttributes(child.element, { x, y, width: child.rawWidth || undefined, height: child.rawHeight || undefined });
     this.element.append(child.element);
     this.fit(child);
-    this.guiOptions.reveal(child.element);
+    child.goBack = this.guiOptions.reveal(child.element);
     child.start();
   }
 

@@ -55,10 +55,15 @@ export class TouchZoom {
     this.sizes.disconnect();
   }
 
-  /** Brings a part of the drawing into view, or another drawing that has taken its place, as a whole. */
-  reveal(part: Element): void {
+  /**
+   * Brings a part of the drawing into view, or another drawing that has taken its place, as a whole. Gives a way back, which leads nowhere
+   * once the user has gone his own.
+   */
+  reveal(part: Element): () => void {
+    const { display } = this;
+    const before = display.scrollTop;
     if (part.parentElement === this.container) this.reset();
-    const area = this.display.getBoundingClientRect();
+    const area = display.getBoundingClientRect();
     let place = part.getBoundingClientRect();
     const excess = Math.max(place.width / area.width, place.height / area.height);
     if (this.scale > 1 && excess > 1) {
@@ -69,6 +74,10 @@ export class TouchZoom {
     const x = getWay(place.left, place.right, area.left, area.right);
     const y = getWay(place.top, place.bottom, area.top, area.bottom);
     this.moveFrom(this.position, x, y);
+    const after = display.scrollTop;
+    return () => {
+      if (this.scale <= 1 && display.scrollTop === after) display.scrollTop = before;
+    };
   }
 
   private get position(): Position {

@@ -25,6 +25,6 @@ export interface GuiOptions {
   /** The engine's component, under which its host registers the way to toggle screens. */
   el: ElementRef<HTMLElement>;
   hidesPlayButton: boolean;
-  /** Brings a part of the drawing, such as a pop-up, into view. */
-  reveal(part: Element): void;
+  /** Brings a part of the drawing, such as a pop-up, into view. Gives a way back for when the part has gone. */
+  reveal(part: Element): (() => void) | undefined;
 }

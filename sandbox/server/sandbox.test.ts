@@ -99,7 +99,7 @@ test('answers go wrong as asked, as often as asked', async () => {
   const closed = { status: 503, error: { message: 'Closed for lunch' } };
   expect([await ask(path), await ask(path), await ask(path)]).toMatchObject([closed, closed, { success: true, result: { tenant: null } }]);
   await expect(ask(path)).rejects.toThrow('JSON');
-  await expect(ask(path)).rejects.toThrow('fetch failed');
+  await expect(ask(path)).rejects.toThrow('terminated');
   expect(await ask(path)).toMatchObject({ result: { tenant: { id: 1 } } });
 
   const log = await (await fetch(`${platform.platformUrl}/sandbox/log`)).json();

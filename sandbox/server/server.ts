@@ -74,7 +74,8 @@ async function respond(sandbox: Sandbox, service: Service, incoming: IncomingMes
   const answer = await answerOrFail(service, request, fault, entry);
   if (fault?.delay) await sleep(fault.delay);
   if (fault?.cut) {
-    response.destroy();
+    // Before an answer has begun, browsers send the request once more by themselves, and an order would be carried out twice.
+    response.write(' ', () => response.destroy());
     return;
   }
   entry.status = answer.status;

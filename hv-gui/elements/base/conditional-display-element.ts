@@ -67,7 +67,7 @@ export abstract class ConditionalDisplayElement<M extends ConditionalDisplayMode
     return true;
   }
 
-  protected get isShown(): boolean {
+  get isShown(): boolean {
     return this.display !== 'none';
   }
 

@@ -11,6 +11,8 @@ import { Painter } from './painter';
 
 /** Opens pop-ups over the screen that an element belongs to, and closes or moves that screen when it is one itself. */
 export interface PopupViewService {
+  /** Whether the screen is a pop-up, which alone can be closed and moved. */
+  readonly isPopup: boolean;
   popView(viewIndex: number, hostContainerId: string, el: GuiOptions['el']): Observable<void>;
   closeView(): void;
   moveView(movementX: number, movementY: number): void;

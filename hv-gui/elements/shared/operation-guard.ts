@@ -33,8 +33,9 @@ export class OperationGuard {
 
   /** Why the element mustn't act now; nothing when it may. */
   get refusal(): string | undefined {
-    if (this.element.awaitsConditions) return this.element.context.localization.conditionIsNotMetTip;
-    const { isEnable, isGrantedPermission, context } = this.element;
+    const { isShown, awaitsConditions, isEnable, isGrantedPermission, context } = this.element;
+    // One can vanish from under the finger, or while its dialog is open.
+    if (!isShown || awaitsConditions) return context.localization.conditionIsNotMetTip;
     if (isEnable) return this.findObstacle();
     return isGrantedPermission ? context.localization.conditionIsNotMetTip : context.localization.permissiontip;
   }
@@ -107,6 +108,10 @@ export class OperationGuard {
   /** Takes its dialogs away. */
   dispose(): void {
     this.dialogs.unsubscribe();
+  }
+
+  tellUnmet(): void {
+    this.alert(this.element.context.localization.conditionIsNotMetTip);
   }
 
   alert(message: string): Subscription {

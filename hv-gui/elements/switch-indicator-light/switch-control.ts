@@ -48,7 +48,9 @@ export class SwitchControl {
     if (!this.guard.check() || !this.operator.canExecute()) return;
     this.guard.pass(() => {
       if (this.isPressAndHold) this.isVerified = true;
-      else this.report(this.operator.execute());
+      else if (this.operator.canExecute()) this.report(this.operator.execute());
+      // Its variable has failed while the user was being asked.
+      else this.guard.tellUnmet();
     });
   }
 

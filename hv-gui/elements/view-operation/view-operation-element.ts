@@ -58,7 +58,7 @@ export class ViewOperationElement extends ConditionalEnableElement<ViewOperation
   }
 
   private get canDrag(): boolean {
-    return this.model.operationType === ViewOperationType.ControlView;
+    return this.model.operationType === ViewOperationType.ControlView && this.context.popupViewService.isPopup;
   }
 
   private press(press: Press): void {

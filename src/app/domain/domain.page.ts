@@ -1,6 +1,6 @@
 import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { defer, retry, Subscription } from 'rxjs';
+import { defer, finalize, retry, Subscription, timer } from 'rxjs';
 import { CommonService } from '../core/common/common.service';
 import { startNotice } from '../core/common/start-attempt';
 import { schemeOf } from '../core/domain/domain-addresses';
@@ -12,6 +12,7 @@ import { AppConsts } from '../share/app-consts';
 import { AppVersionComponent } from '../share/app-version/app-version.component';
 import { busyGuard } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
+import { sayWhile } from '../share/calls/say-while';
 import { EntryFormDirective } from '../share/entry/entry-form.directive';
 import { SubmitButtonComponent } from '../share/entry/submit-button.component';
 import { TextFieldComponent } from '../share/entry/text-field.component';
@@ -42,6 +43,12 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   protected readonly isFilter = signal(false);
   protected readonly searchDomainUrls = signal<string[]>([]);
   protected readonly checking = busyGuard();
+  private readonly isComing = signal(false);
+
+  constructor() {
+    super();
+    sayWhile(this.isComing);
+  }
 
   ionViewWillEnter(): void {
     this.initDomainInfo();
@@ -59,9 +66,21 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
     this.entry?.unsubscribe();
     if (this.privacy.isAccepted) return this.canEnterApp.set(AppConsts.IsMultiTenants);
     // The default domain's platform knows the agreements, so nobody is asked without it.
+    this.isComing.set(true);
     this.entry = defer(() => this.domains.getDomainInfo(AppConsts.DefaultDomainName))
-      .pipe(retry({ delay: 500 }))
-      .subscribe(info => void this.privacy.showPrivacy(info.remoteServiceBaseUrl!, () => this.enter()));
+      .pipe(
+        retry({
+          delay: () => {
+            startNotice.set(this.l('BadConnection'));
+            return timer(500);
+          },
+        }),
+        finalize(() => this.isComing.set(false)),
+      )
+      .subscribe(info => {
+        startNotice.set('');
+        void this.privacy.showPrivacy(info.remoteServiceBaseUrl!, () => this.enter());
+      });
   }
 
   private enter(): void {

@@ -32,7 +32,6 @@ import {
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
-import { LoadingService } from '../../core/loading/loading.service';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
 import { rows } from '../../core/service-proxies/kit/rows';
@@ -45,6 +44,7 @@ import { opener } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
 import { newestOnly } from '../../share/calls/newest';
 import { orderGuard } from '../../share/calls/orders';
+import { sayWhile } from '../../share/calls/say-while';
 import { loadMapApi } from '../../share/map/map-api';
 import { MapView } from '../../share/map/map-view';
 import { createAlert } from '../../share/overlays/overlays';
@@ -80,7 +80,6 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   private readonly states = inject(VirtualDeviceMapStateCommnuicator);
   private readonly hub = inject(VirtualDeviceSignalRService);
   private readonly user = inject(UserConfiguration);
-  private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly container = viewChild.required<ElementRef<HTMLElement>>('container');
   private readonly deviceMapDetail = viewChild.required(DeviceMapDetail);
@@ -98,6 +97,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   /** Whether the last list of devices failed. */
   private readonly isMissed = signal(false);
   private readonly hasDevices = signal(false);
+  private readonly isContactAsked = signal(false);
   /** The key of what stands over the map until the visit's devices do. */
   protected readonly words = computed(() => {
     if (this.hasDevices()) return undefined;
@@ -108,6 +108,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   constructor() {
     super();
     addIcons({ 'default-map-dispaly': mapOutline });
+    sayWhile(this.isContactAsked);
     inject(LocalStorageUtilsService).setCookieValue(StorageKeys.lastView, AppConsts.deviceModePaths.Map);
     this.deviceMap
       .getMapDeviceRefreshTime()
@@ -215,7 +216,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
 
   private contactOf(userId: number): Observable<CardEntry[]> {
     return defer(() => {
-      this.loading.showLoading();
+      this.isContactAsked.set(true);
       return this.people.getUserContact(userId);
     }).pipe(
       map(contact => [{ userId, userName: contact?.name, phoneNumber: contact?.phoneNumber }]),
@@ -223,7 +224,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
         void this.toast.error(failureText(failure));
         return EMPTY;
       }),
-      finalize(() => this.loading.dismissLoading()),
+      finalize(() => this.isContactAsked.set(false)),
     );
   }
 

@@ -8,6 +8,7 @@ import {
 } from '../../core/service-proxies/platform/user-reset-password.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard } from '../../share/calls/busy';
+import { orderGuard } from '../../share/calls/orders';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { EntryPageComponent } from '../../share/entry/entry-page.component';
 import { SubmitButtonComponent } from '../../share/entry/submit-button.component';
@@ -33,7 +34,7 @@ export class ForgetPasswordPage extends AppComponentBase implements OnDestroy {
   protected readonly check = new AccountCheck(this.accounts);
   protected readonly captcha = signal('');
   protected readonly remain = new SendCodeRemain();
-  protected readonly sending = busyGuard();
+  protected readonly sending = orderGuard();
   protected readonly proving = busyGuard();
   protected readonly isAccountNamed = computed(() => {
     const { userName, contact, errors, asyncValidating } = this.check;
@@ -59,8 +60,10 @@ export class ForgetPasswordPage extends AppComponentBase implements OnDestroy {
     const input = new VerificationCodeInputDto({ emailOrPhone, userName: this.check.userName() });
     this.sending(this.accounts.sendResetVerificationCode(input), () => {
       void this.toast.success(this.l('Account.SendTwoFactorCodeFirstTip') + emailOrPhone + this.l('Account.SendTwoFactorCodeAfterTip'));
-      this.remain.start();
-      this.codeField().focus();
+      return () => {
+        this.remain.start();
+        this.codeField().focus();
+      };
     });
   }
 

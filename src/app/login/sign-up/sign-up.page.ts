@@ -53,7 +53,7 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
   );
 
   protected readonly remain = new SendCodeRemain();
-  protected readonly sending = busyGuard();
+  protected readonly sending = orderGuard();
   protected readonly registering = orderGuard();
   private readonly reading = busyGuard();
 
@@ -78,8 +78,10 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
       : this.registration.sendSmsVerificationCode(new SendSmsVerificationCodeDto({ userName, mobilePhone: contact }));
     this.sending(call, () => {
       void this.toast.success(this.l('Account.SendTwoFactorCodeFirstTip') + contact + this.l('Account.SendTwoFactorCodeAfterTip'));
-      this.remain.start();
-      this.codeField().focus();
+      return () => {
+        this.remain.start();
+        this.codeField().focus();
+      };
     });
   }
 

@@ -1,8 +1,8 @@
 import { DestroyRef, Directive, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
-import { finalize, lastValueFrom, map, Observable, timeout } from 'rxjs';
-import { LoadingService } from '../../core/loading/loading.service';
+import { finalize, lastValueFrom, map, Observable, throwError, timeout } from 'rxjs';
+import { LostConnection } from '../../../abp/http/lost-connection';
 import {
   AuthenticateModel,
   AuthenticateResultModel,
@@ -11,6 +11,8 @@ import {
 import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard, patience } from '../../share/calls/busy';
 import { failureText } from '../../share/calls/failure-text';
+import { isOpen } from '../../share/calls/orders';
+import { sayWhile } from '../../share/calls/say-while';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { CodeFieldComponent } from '../code-field.component';
 import { LoginService } from '../login.service';
@@ -19,7 +21,6 @@ import { LoginService } from '../login.service';
 @Directive()
 export abstract class SecondStep extends AppComponentBase {
   private readonly service = inject(LoginService);
-  private readonly loading = inject(LoadingService);
   private readonly nav = inject(NavController);
   private readonly page = inject(DestroyRef);
   protected readonly tokens = inject(TokenAuthServiceProxy);
@@ -29,6 +30,12 @@ export abstract class SecondStep extends AppComponentBase {
   protected readonly result = this.service.authenticateResult ?? new AuthenticateResultModel();
   protected readonly code = signal('');
   protected readonly signingIn = busyGuard();
+  private readonly isCodeAsked = signal(false);
+
+  constructor() {
+    super();
+    sayWhile(this.isCodeAsked);
+  }
 
   protected back(): void {
     void this.nav.navigateBack('/login');
@@ -36,25 +43,26 @@ export abstract class SecondStep extends AppComponentBase {
 
   protected signIn(added: Partial<AuthenticateModel>): void {
     const model = Object.assign(this.service.authenticateModel, added);
-    this.signingIn(this.service.signIn(model), undefined, failure => this.tell('Tip', failure));
+    this.signingIn(this.service.signIn(model), undefined, failure => this.tell('Tip', failureText(failure)));
   }
 
-  private async tell(title: string, failure: unknown): Promise<void> {
-    await AppHelper.showAlartTip(this.l(title), failureText(failure), this.l('Confirm'));
+  private async tell(title: string, message: string): Promise<void> {
+    await AppHelper.showAlartTip(this.l(title), message, this.l('Confirm'));
     this.codeField()?.focus();
   }
 
   /** Whether the server has sent a code. Says why, when it hasn't. */
   protected hasSent(call: Observable<unknown>, title: string): Promise<boolean> {
+    this.isCodeAsked.set(true);
     const answer = call.pipe(
-      timeout(patience),
+      timeout({ first: patience, with: () => throwError(() => new LostConnection('The code may have been sent all the same.')) }),
       map(() => true),
       // Whoever has gone back meanwhile may be signed in.
       takeUntilDestroyed(this.page),
-      finalize(this.loading.showLoading()),
+      finalize(() => this.isCodeAsked.set(false)),
     );
     return lastValueFrom(answer, { defaultValue: false }).catch(failure => {
-      void this.tell(title, failure);
+      void this.tell(title, isOpen(failure) ? this.l('NotAnswered') : failureText(failure));
       return false;
     });
   }

@@ -83,7 +83,7 @@ describe.each([
   test(`without an answer for long ${ends}`, async () => {
     const { saving } = setUp();
     await vi.advanceTimersByTimeAsync(patience);
-    expect([told, warned].map(({ mock }) => mock.calls.length)).toEqual(isOrder ? [0, 1] : [1, 0]);
+    expect([told, warned, changed].map(({ mock }) => mock.calls.length)).toEqual(isOrder ? [0, 1, 1] : [1, 0, 0]);
     expect(saving.active()).toBe(isOrder);
     await succeed();
     expect([done.mock.calls.length, saving.active()]).toEqual([isOrder ? 1 : 0, false]);

@@ -1,6 +1,6 @@
 import { DestroyRef, ElementRef, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { BehaviorSubject, defer, filter, firstValueFrom, lastValueFrom, Subject } from 'rxjs';
+import { defer, filter, firstValueFrom, lastValueFrom, Subject } from 'rxjs';
 import { LostConnection } from '../../../abp/http/lost-connection';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
@@ -12,20 +12,7 @@ import { coverOf, shown } from './shown';
 
 /** Tells of each order that its server has carried out, or may have. */
 @Injectable({ providedIn: 'root' })
-export class Orders extends Subject<void> {
-  private readonly underWay = new BehaviorSubject(0);
-
-  /** For one that leaves now; gives what ends it. */
-  begin(): () => void {
-    this.underWay.next(this.underWay.value + 1);
-    return () => this.underWay.next(this.underWay.value - 1);
-  }
-
-  /** Waits until none is under way, whose page may have been left and opened anew. */
-  async idle(): Promise<void> {
-    await firstValueFrom(this.underWay.pipe(filter(count => !count)));
-  }
-}
+export class Orders extends Subject<void> {}
 
 /**
  * Guards a press that makes, moves or changes something at a server: `protected readonly saving = orderGuard();`, then
@@ -48,28 +35,26 @@ export function orderGuard(): Busy {
     const title = element?.closest('.ion-page')?.querySelector('ion-title')?.textContent?.trim();
     // Whoever has left the page must know what the words are about.
     const named = (words: string) => (title && (page.destroyed || coverOf(element)) ? `${title}\r\n${words}` : words);
-    const tellUnanswered = () => void toast.warn(named(LocalizationService.getString('NotAnswered')));
+    const tellUnanswered = () => {
+      void toast.warn(named(LocalizationService.getString('NotAnswered')));
+      orders.next();
+    };
     const waiting = setTimeout(tellUnanswered, patience);
-    const end = orders.begin();
     let isAnswered = false;
     try {
       const answer = lastValueFrom(typeof action === 'function' ? defer(action) : action, { defaultValue: undefined as never });
       const result = await answer.finally(() => clearTimeout(waiting));
       isAnswered = true;
       orders.next();
-      end();
       const lead = await done?.(result);
       // Until the next page has come, a second press would still find this one.
       if (typeof lead === 'function' && (await firstValueFrom(shown(element, page)))) await lead();
       active.set(false);
     } catch (failure) {
       active.set(false);
-      if (!isAnswered && isOpen(failure)) {
-        tellUnanswered();
-        orders.next();
-      } else if (failed) failed(failure);
+      if (!isAnswered && isOpen(failure)) tellUnanswered();
+      else if (failed) failed(failure);
       else void toast.error(named(failureText(failure)));
-      if (!isAnswered) end();
     }
   };
   return Object.assign(press, { active: active.asReadonly() });

@@ -19,6 +19,7 @@ import { busyGuard, opener } from '../../share/calls/busy';
 import { orderGuard } from '../../share/calls/orders';
 import { sayWhile } from '../../share/calls/say-while';
 import { phoneTimeText } from '../../share/dates';
+import type { Place } from '../../share/map/map-view';
 import { createAlert } from '../../share/overlays/overlays';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { profilePicture } from '../../share/profile-picture';
@@ -110,9 +111,11 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
     if (this.isPunching()) return;
     this.judging(
       async () => {
+        // It is the place of the press that counts.
+        const found = this.position.find();
         // A second one would take the place of the first, such as the morning's check-in.
-        if (!isAgain) await this.punches.settled();
-        return isAgain || !this.shownPunch() ? { punch: await this.judge() } : undefined;
+        if (!isAgain && !(await this.punches.settled())) return void this.toast.warn(this.l('Submitting'));
+        return isAgain || !this.shownPunch() ? { punch: await this.judge(await found) } : undefined;
       },
       judged => judged && (judged.punch ? this.askToConfirm(judged.punch, isAgain) : this.offerSettings()),
       () => this.tellFailure(),
@@ -120,12 +123,11 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   }
 
   /** The punch as it will be saved; nothing when the phone doesn't tell the app where it is. */
-  private async judge(): Promise<SaveWorkAttendanceDto | undefined> {
+  private async judge(found: Place | 'off' | 'unknown'): Promise<SaveWorkAttendanceDto | undefined> {
     const kind = this.kind();
     const device = this.selectedDevice();
     const rules = await this.rules.catch(() => (this.rules = this.getWorkConfigurations()));
     const rule = rules.find(({ workRuleType }) => workRuleType === kind.rule);
-    const found = await this.position.find();
     if (found === 'off') return undefined;
     const position = found === 'unknown' ? undefined : found;
     const punch = { rule, device, position };
@@ -167,7 +169,7 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
     const kind = this.kind();
     const device = this.selectedDevice();
     this.saving(
-      this.attendances.saveWorkAttendance(punch),
+      () => this.punches.save(punch),
       () => {
         void this.toast.success(this.l('PunchTheClock.Saved'));
         this.isDevicePicked = false;

@@ -91,7 +91,6 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
 
   protected addRequestPage(): void {
     if (this.request.requestPics.awaited() || this.request.isSending()) return void this.toast.warn(this.l('Submitting'));
-    this.request.begin();
     this.openUnseen('/main/work-center/request/add-request');
   }
 }

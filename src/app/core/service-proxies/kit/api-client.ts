@@ -3,6 +3,7 @@ import { catchError, map, Observable, throwError } from 'rxjs';
 import { AbpIonicHttp } from '../../../../abp/http/abp-ionic-http';
 import { unexpectedErrorMessage } from '../../../../abp/http/envelope';
 import { HttpReply } from '../../../../abp/http/http-reply';
+import { LostConnection } from '../../../../abp/http/lost-connection';
 import { Field, RecordType } from './field';
 import { Query, queryOf, queryText } from './request';
 import { SwaggerException } from './swagger-exception';
@@ -62,7 +63,11 @@ export abstract class ApiClient {
   private read<T>(answer: HttpReply, reply?: Reply<T>): T | null {
     if (answer.status === 204) return null;
     if (answer.status !== 200) throw this.failure(answer);
-    if (!reply) return null;
+    if (!reply) {
+      // A network that wants people to sign in answers in the server's place, and the order has gone no further.
+      if (answer.headers.get('Content-Type')?.includes('text/html')) throw new LostConnection('A page came in place of an answer.', false);
+      return null;
+    }
     const data = this.content(answer);
     return 'fromJS' in reply ? reply.fromJS(data) : (reply.read(data) ?? null);
   }

@@ -200,6 +200,7 @@ describe('replies', () => {
       { ...unexpected, status: 500, response: '<p>' },
       0,
     ],
+    ["a network's own sign-in page", () => devices().save(), { type: 'text/html', body: '<p>' }, { mayHaveArrived: false }, 0],
     ['another good status', () => devices().save(), { status: 201 }, { ...unexpected, status: 201 }, 0],
     ['an answer that is no JSON', () => devices().find(), { body: '{"id":' }, { message: expect.stringContaining('JSON') }, 0],
     ['an expired session', () => devices().find(), { status: 401, body: refused({ message: 'Who?' }) }, { message: 'Who?' }, 1],

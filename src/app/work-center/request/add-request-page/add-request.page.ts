@@ -3,13 +3,12 @@ import { disabled, form, FormField, pattern, required } from '@angular/forms/sig
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateTime } from 'luxon';
-import { map, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { ToastService } from '../../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { ServiceRequestDeviceDto } from '../../../core/service-proxies/field-service/service-request.records';
 import { Id } from '../../../core/service-proxies/kit/field';
-import { rows } from '../../../core/service-proxies/kit/rows';
-import { QueryRegionDto, RegionServiceProxy } from '../../../core/service-proxies/platform/region.service-proxy';
+import type { QueryRegionDto } from '../../../core/service-proxies/platform/region.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { Loaded, loaded } from '../../../share/calls/loaded';
 import { isOpen } from '../../../share/calls/orders';
@@ -50,18 +49,19 @@ import { RequestService } from '../share/request.service';
 })
 export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   private readonly requests = inject(ServiceRequestMobileServiceProxy);
-  private readonly regions = inject(RegionServiceProxy);
   private readonly toast = inject(ToastService);
   private readonly openUnseen = unseenOpener();
   private readonly page = inject(DestroyRef);
   private readonly header = viewChild.required(FormHeaderComponent);
+  /** Whether the user has tried to send it. Then it waits for him when he has left it, unless it may have arrived. */
+  private isTried = false;
 
   protected readonly request = inject(RequestService);
   protected readonly priorities = priorities;
   protected readonly form = form(this.request.requestForm, path => {
     required(path.companyName);
-    required(path.provinceId);
-    // Some provinces have no cities, and some cities no districts.
+    // Some countries have no provinces, some provinces no cities, and some cities no districts.
+    required(path.provinceId, { when: () => this.provinces.value()?.length !== 0 });
     required(path.cityId, { when: () => this.cities.value()?.length !== 0 });
     required(path.districtId, { when: () => this.districts.value()?.length !== 0 });
     required(path.address);
@@ -95,6 +95,11 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
     })),
   );
 
+  constructor() {
+    super();
+    this.page.onDestroy(() => this.isTried || this.request.clean());
+  }
+
   ionViewWillEnter(): void {
     this.today.set(phoneToday());
   }
@@ -119,11 +124,17 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
     const { provinceId, cityId, districtId } = this.request.requestForm();
     const body = this.request.body(nameIn(province, provinceId) + nameIn(city, cityId) + nameIn(district, districtId));
     this.request.isSending = this.header().isSending;
-    // Whoever has left it finds it again.
-    const keep = () => this.page.destroyed && this.request.keep();
-    if (!(await this.header().areSent(this.request.requestPics, upload => this.request.isSent(upload)))) return void keep();
+    this.isTried = true;
+    if (!(await this.header().areSent(this.request.requestPics, upload => this.request.isSent(upload)))) return;
     body.serviceRequestDevicePictures = this.request.sentPics();
-    const order = this.requests.createOrUpdateServiceRequestAsync(body).pipe(tap({ error: failure => isOpen(failure) || keep() }));
+    const order = this.requests.createOrUpdateServiceRequestAsync(body).pipe(
+      tap({
+        error: failure => {
+          this.isTried = !isOpen(failure);
+          if (!this.isTried && this.page.destroyed) this.request.clean();
+        },
+      }),
+    );
     this.header().submit(order, () => {
       void this.toast.success(this.l('RequestManage.CommitSuccess'));
       this.request.clean();
@@ -132,11 +143,7 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
 
   /** Asked for anew for each region that they lie within; what comes for an earlier one counts for nothing. */
   private regionsIn(within: () => Partial<QueryRegionDto> | undefined): Loaded<Choice<Id>[]> {
-    return loaded(within, ids =>
-      this.regions
-        .queryRegion(new QueryRegionDto(ids))
-        .pipe(map(regions => rows(regions).map(({ regionId, name }) => ({ value: regionId, name })))),
-    );
+    return loaded(within, ids => this.request.regionsIn(ids));
   }
 }
 

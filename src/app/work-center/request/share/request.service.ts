@@ -1,5 +1,6 @@
-import { Injectable, Signal, signal } from '@angular/core';
+import { inject, Injectable, Signal, signal } from '@angular/core';
 import { DateTime } from 'luxon';
+import { map, Observable, of, tap } from 'rxjs';
 import {
   CreateOrUpdateServiceRequestDto,
   ServiceRequestDeviceDto,
@@ -7,6 +8,9 @@ import {
   ServiceRequestDevicePictureInputDto,
 } from '../../../core/service-proxies/field-service/service-request.records';
 import { Id } from '../../../core/service-proxies/kit/field';
+import { rows } from '../../../core/service-proxies/kit/rows';
+import { QueryRegionDto, RegionServiceProxy } from '../../../core/service-proxies/platform/region.service-proxy';
+import { Choice } from '../../../share/entry/choice-field.component';
 import { Upload, Uploads } from '../../shared/uploads/uploads';
 import { RequestMedium, requestUploads } from './media';
 import { EnumRequestPriorityType, EnumRequestSourceType } from './request-kinds';
@@ -37,9 +41,12 @@ const emptyForm: RequestForm = {
   remark: '',
 };
 
-/** The request that is being filled in, for the pages that it takes. It lasts until the next one is begun. */
+/** The request that is being filled in, for the pages that it takes. One that couldn't be sent is still there when the next is begun. */
 @Injectable()
 export class RequestService {
+  private readonly regions = inject(RegionServiceProxy);
+  private readonly knownRegions = new Map<string, Choice<Id>[]>();
+
   readonly requestForm = signal(emptyForm);
   readonly requestDevice = signal<readonly ServiceRequestDeviceDto[]>([]);
   /** Those of a device that has been taken out stay: it may come back. */
@@ -47,23 +54,22 @@ export class RequestService {
 
   /** Whether the last one is still being sent. Its pictures go first. */
   isSending: Signal<boolean> = signal(false);
-  private isKept = false;
-
-  /** For one that couldn't be sent and has been left meanwhile. */
-  keep(): void {
-    this.isKept = true;
-  }
-
-  /** Begins the next one, which is first what has been kept. */
-  begin(): void {
-    if (!this.isKept) this.clean();
-    this.isKept = false;
-  }
 
   clean(): void {
     this.requestForm.set(emptyForm);
     this.requestDevice.set([]);
     this.requestPics.clear();
+  }
+
+  /** Those that have been had once are there without a line, too: a request that is begun again names its own. */
+  regionsIn(within: Partial<QueryRegionDto>): Observable<Choice<Id>[]> {
+    const key = JSON.stringify(within);
+    const known = this.knownRegions.get(key);
+    if (known) return of(known);
+    return this.regions.queryRegion(new QueryRegionDto(within)).pipe(
+      map(regions => rows(regions).map(({ regionId, name }) => ({ value: regionId, name }))),
+      tap(found => found.length && this.knownRegions.set(key, found)),
+    );
   }
 
   changeDevice(deviceId: Id, change: Partial<Pick<ServiceRequestDeviceDto, 'description' | 'malfunctionCode'>>): void {

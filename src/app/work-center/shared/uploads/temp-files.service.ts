@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
-import { Credentials } from '../../../../abp/auth/credentials';
-import { sendFiles, UploadState } from '../../../core/file/send-files';
+import { FileSender, UploadState } from '../../../core/file/file-sender';
 import { AppConsts } from '../../../share/app-consts';
 
 /** Where files of one kind go until the form that they belong to has been sent, and how. */
@@ -27,14 +26,14 @@ interface Envelope<T> {
 /** Pictures and videos of forms on the platform. */
 @Injectable({ providedIn: 'root' })
 export class TempFiles {
-  private readonly credentials = inject(Credentials);
+  private readonly files = inject(FileSender);
 
   /** Fails with the server's words, with none, or as a request without a line. */
   send<T>(file: File, { path, part, sentAs }: UploadKind<T>): Observable<UploadState<T>> {
     const body = new FormData();
     const sent = sentAs(file);
     body.append(part, sent, sent.name);
-    return sendFiles(AppConsts.remoteServiceBaseUrl + path, this.credentials.accessToken, body).pipe(
+    return this.files.send(AppConsts.remoteServiceBaseUrl + path, body).pipe(
       map(({ progress, ...end }) => {
         if (!('answer' in end)) return { progress };
         const { success, result, error } = (end.answer ?? {}) as Envelope<T>;

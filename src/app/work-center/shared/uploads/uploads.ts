@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
 import { finalize, Observable, Subscription } from 'rxjs';
 import { pickedFile } from '../../../core/file/picked-file';
-import type { UploadState } from '../../../core/file/send-files';
+import type { UploadState } from '../../../core/file/file-sender';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { ToastService } from '../../../core/message/toast.service';
 import { AppConsts } from '../../../share/app-consts';

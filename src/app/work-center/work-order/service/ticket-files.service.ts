@@ -2,7 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import { Credentials } from '../../../../abp/auth/credentials';
 import { LostConnection } from '../../../../abp/http/lost-connection';
-import { sendFiles, UploadState } from '../../../core/file/send-files';
+import { FileSender, UploadState } from '../../../core/file/file-sender';
+import { SessionCheck } from '../../../core/session/session-check';
 import { AppConsts } from '../../../share/app-consts';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { fileAddress, offeredFileTypes, Uploaded } from '../step-form/attachments';
@@ -21,12 +22,14 @@ const patience = 180_000;
 @Injectable({ providedIn: 'root' })
 export class TicketFiles {
   private readonly credentials = inject(Credentials);
+  private readonly files = inject(FileSender);
+  private readonly session = inject(SessionCheck);
 
   upload(file: File, to: AttachedTo): Observable<UploadState<Uploaded>> {
     const body = new FormData();
     body.append('file', file, file.name);
     body.append('extraData', JSON.stringify({ fileUid: generatorFileuid(), ...to }));
-    return sendFiles(`${AppConsts.remoteWorkServiceUrl}/api/app/ticket/file`, this.credentials.accessToken, body).pipe(
+    return this.files.send(`${AppConsts.remoteWorkServiceUrl}/api/app/ticket/file`, body).pipe(
       map(state => {
         if ('answer' in state && !state.answer) throw { message: LocalizationService.getString('RequestError') };
         return state as UploadState<Uploaded>;
@@ -35,8 +38,10 @@ export class TicketFiles {
   }
 
   async download(name: string): Promise<Blob> {
-    const headers = { Authorization: `Bearer ${this.credentials.accessToken}` };
+    const token = this.credentials.accessToken;
+    const headers = { Authorization: `Bearer ${token}` };
     const reply = await fetch(fileAddress(name), { headers, signal: AbortSignal.timeout(patience) }).catch(lost);
+    if (reply.status === 401) void this.session.refused(token);
     if (!reply.ok) throw await reply.json().catch(() => undefined);
     const content = await reply.blob().catch(lost);
     return new Blob([content], { type: safeType(content.type) });
