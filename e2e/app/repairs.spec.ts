@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { RepairState } from '../../sandbox/data/repairs';
+import { RepairState, WorkOrderState } from '../../sandbox/data/repairs';
 import { discPicture } from '../../sandbox/data/picture';
 import { appOn, expect, test } from './app';
 import { Phone } from './phone';
@@ -340,4 +340,59 @@ test('who has left a work order hears by its name that it could not be received'
   await page.getByRole('button', { name: 'Receive' }).click();
   await page.getByRole('button', { name: 'Back' }).last().click();
   await expect(page.getByText('Work Order Detail Withdrawn')).toBeVisible();
+});
+
+test('a report that is left while it is sent holds its work order, and is told by its name', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/work-order');
+  await page.getByText('Replace the burner nozzle').click();
+  const complete = page.getByRole('button', { name: 'Complete', exact: true });
+  for (const [fault, told] of [
+    [{ status: 500, message: 'Disk full' }, /Maintaince Report\s+Failed\s+Disk full/],
+    [{}, /Maintaince Report\s+Completed/],
+  ] as const) {
+    await complete.click();
+    await page.getByLabel('Fault type').click();
+    await page.getByText('Mechanical 机械').click();
+    await page.getByRole('button', { name: 'Ok' }).click();
+    sandbox.faults.add({ path: 'WorkOrder/CompletedWorkOrder', delay: 2000, ...fault });
+    await submit(page).click();
+    await page.getByRole('button', { name: 'Back' }).last().click();
+    await expect(complete).toBeDisabled();
+    await expect(page.locator('ion-toast')).toContainText(told);
+  }
+  await expect(complete).toHaveCount(0);
+});
+
+test('a work order that somebody else has received shows that to whoever is refused', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/work-order/work-order-detail?workOrderId=5');
+  const receive = page.getByRole('button', { name: 'Receive' });
+  await expect(receive).toBeVisible();
+  sandbox.world.repairs.workOrderById(5).state = WorkOrderState.Processing;
+  await receive.click();
+  await expect(page.getByText('Somebody else was quicker')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Complete', exact: true })).toBeVisible();
+});
+
+test('a form that a link brings to the next repair begins anew, and the order before does not close it', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  const markOf = (id: number) => `/main/work-center/repair/repair-detail/repair-mark?repairId=${id}`;
+  await open(page, markOf(1));
+  await page.getByLabel('Remark').fill('Only switched off');
+  sandbox.faults.add({ path: 'Repair/MarkAsCompleted', delay: 1500 });
+  await submit(page).click();
+  await open(page, markOf(2));
+  await expect(page.getByLabel('Remark')).toHaveValue('');
+  await expect(page.getByText('Mark as finished success!')).toBeVisible();
+  await page.getByLabel('Remark').fill('Another one');
+  await expect(page).toHaveURL(/repairId=2/);
 });

@@ -286,7 +286,7 @@ test('a code that was sent after half a minute can be typed', async ({ app, page
   await page.route('**/SendEmailVerificationCode', route => void held.push(route));
   await app.withDomain().start();
   await fillSignUp(page);
-  await press(page, 'page-sign-up', 'Wrong verification code');
+  await press(page, 'page-sign-up', 'Get code');
   await expect.poll(() => held.length).toBe(1);
   await page.clock.runFor(31_000);
   await expect(page.getByText('It may have been carried out all the same')).toBeVisible();

@@ -234,11 +234,10 @@ test('all kinds of fields come back as they were filled in, in a zone with summe
   await form.getByLabel('Fault').fill('08:30:00');
   const details = field('What happened, and what was tried so far');
   await details.fill('[urgent]\n再试');
-  await field('压力 (bar)').pressSequentially('x12,3.');
+  await field('压力 (bar)').pressSequentially('x12,3.456');
   const speller = await page.context().newCDPSession(page);
   await speller.send('Input.imeSetComposition', { text: 'ce', selectionStart: 2, selectionEnd: 2 });
   await speller.send('Input.insertText', { text: '测' });
-  await field('压力 (bar)').pressSequentially('456');
   // A first tap means to go on writing, wherever it comes down.
   await details.click({ position: { x: 1, y: 1 } });
   await page.keyboard.type('一次');
@@ -378,6 +377,11 @@ test('a number is read as people write it, Enter passes over no date, and what i
   await expect(pressure).toHaveValue('1.50');
   // The next field is a date.
   await expect(shown(page).locator('input:focus, textarea:focus')).toHaveCount(0);
+  // What can't be told for sure stays, and nothing is sent.
+  await pressure.fill('1,,5');
+  await pressure.blur();
+  await expect(page.getByText('Please enter a number')).toBeVisible();
+  await expect(pressure).toHaveValue('1,,5');
   await pressure.fill('999');
   await pressure.blur();
   const words = page.getByText('Maximum Value 250');
@@ -409,4 +413,32 @@ test('who was ticked and has gone since counts no more', async ({ app, page, pla
     .locator('ion-refresher')
     .evaluate(list => list.dispatchEvent(new CustomEvent('ionRefresh', { detail: { complete: () => undefined } })));
   await expect(yes).toBeDisabled();
+});
+
+test('a ticket that is done waits nowhere, even when nothing can be had anew', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'Work center').click();
+  await page.getByRole('button', { name: /Jonas Reed创建的设备点检/ }).click();
+  await expect(action(page, 'Done 完成')).toBeVisible();
+  sandbox.faults.add({ path: 'my/tickets', times: 9, status: 500 });
+  await action(page, 'Done 完成').click();
+  await expect(toast(page)).toContainText('Successfully Processed');
+  await expect(page.getByRole('heading', { name: 'To-do list' })).toHaveText('To-do list 29');
+  await expect(page.getByRole('button', { name: /Jonas Reed创建的设备点检/ })).toHaveCount(0);
+  await expect(tab(page, 'To-do list').locator('ion-badge')).toHaveText('29');
+});
+
+test('a step that may have been taken is offered again only once that is known', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  await shown(page).locator('ticket-row', { hasText: 'GD202600007' }).click();
+  const { id, steps } = sandbox.world.tickets.all.find(({ code }) => code === 'GD202600007')!;
+  await expect(action(page, 'Done 完成')).toBeEnabled();
+  sandbox.faults.add({ path: steps[1].id, cut: true });
+  sandbox.faults.add({ path: `ticket/${id}`, status: 500, message: 'Out of order' });
+  await action(page, 'Done 完成').click();
+  await expect(toast(page)).toContainText('It may have been carried out all the same');
+  await expect(action(page, 'Done 完成')).toBeDisabled();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(action(page, 'Done 完成')).toHaveCount(0);
 });

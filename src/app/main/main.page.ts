@@ -87,7 +87,9 @@ export class MainPage extends AppComponentBase implements ViewWillEnter, ViewWil
 
   /** Counts now and at each event, also once the line is back if the count failed. An older answer never replaces a newer one. */
   private keepCount(count: WritableSignal<number>, event: string, ask: Observable<number>): void {
-    const counts = this.events.on(event).pipe(
+    const counts = this.events.on<string | undefined>(event).pipe(
+      // One that is done doesn't wait for the next count, which may fail.
+      tap(done => done && count.update(before => Math.max(0, before - 1))),
       startWith(undefined),
       switchMap(() => ask.pipe(retry({ delay: () => this.hub.connected }))),
     );

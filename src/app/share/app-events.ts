@@ -1,7 +1,7 @@
-/** What areas tell each other over the event bus. None of them carries data. */
+/** What areas tell each other over the event bus. */
 export const AppEvents = {
   /** The user's notifications have changed, or may have. */
   notificationsReceived: 'abp.notifications.received',
-  /** Tickets wait for the user that didn't before, or no longer do. */
+  /** Tickets wait for the user that didn't before, or no longer do. With the id of one that he has just done himself, or passed on. */
   toDoChanged: 'abp.todoPage.updateCount',
 } as const;

@@ -1,4 +1,5 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -36,8 +37,10 @@ export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
         .pipe(tap<MyTickets | null>(() => this.events.trigger(AppEvents.toDoChanged))),
     { followsOrders: true },
   );
+  /** Less those done since. */
+  protected readonly tickets = linkedSignal(() => this.toDo.value());
   /** Nothing when nothing waits, or nobody knows yet. */
-  protected readonly toDoCount = computed(() => (this.toDo.value()?.items?.length ? this.toDo.value()?.totalCount : ''));
+  protected readonly toDoCount = computed(() => (this.tickets()?.items?.length ? this.tickets()?.totalCount : ''));
   protected readonly groups = tileGroups.map(({ title, tiles }) => ({
     title,
     tiles: tiles.filter(({ permission }) => !permission || this.user.isGranted(permission)),
@@ -45,6 +48,10 @@ export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
 
   constructor() {
     super();
+    this.events
+      .on<string | undefined>(AppEvents.toDoChanged)
+      .pipe(takeUntilDestroyed())
+      .subscribe(done => done && this.tickets.update(tickets => tickets && without(done, tickets)));
     whenTappedAgain(() => this.toDo.reload());
   }
 
@@ -59,4 +66,9 @@ export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
   protected go(path: string, queryParams?: Record<string, string>): void {
     void this.nav.navigateForward([`/main/work-center/${path}`], { queryParams });
   }
+}
+
+function without(done: string, { items, totalCount, ...counts }: MyTickets): MyTickets {
+  const left = items.filter(({ id }) => id !== done);
+  return { ...counts, items: left, totalCount: totalCount - items.length + left.length };
 }

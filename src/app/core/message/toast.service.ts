@@ -1,4 +1,5 @@
 import { Injectable } from '@angular/core';
+import type { ToastOptions } from '@ionic/angular';
 import { createToast } from '../../share/overlays/overlays';
 
 /** Short words on how an action went. The latest take the place of those before, which would show beneath. */
@@ -11,6 +12,8 @@ export class ToastService {
   success = (message: string) => this.presentToast(message, 'success');
   warn = (message: string) => this.presentToast(message, 'warning');
   error = (message: string) => this.presentToast(message, 'danger');
+  /** In the middle of the screen, without a colour of a kind. */
+  plain = (message: string) => this.presentToast(message, undefined, 'middle');
 
   /** For a failure of what nobody has pressed for: it waits until what he is being told about his own doing has gone. */
   async aside(message: string): Promise<void> {
@@ -23,8 +26,8 @@ export class ToastService {
     await this.error(message);
   }
 
-  private async presentToast(message: string, color: string): Promise<void> {
-    const building = (this.newest = createToast({ message, color, position: 'top', mode: 'md' }));
+  private async presentToast(message: string, color?: string, position: ToastOptions['position'] = 'top'): Promise<void> {
+    const building = (this.newest = createToast({ message, color, position, mode: 'md' }));
     const toast = await building;
     // Of two at once, the first may be built last.
     if (building !== this.newest) return toast.remove();

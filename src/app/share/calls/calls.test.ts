@@ -31,6 +31,7 @@ describe.each([
   ['a press', busyGuard],
   ['an order', orderGuard],
 ])('%s', (kind, guard) => {
+  const isOrder = kind === 'an order';
   const told = vi.fn();
   const warned = vi.fn();
   const done = vi.fn();
@@ -76,9 +77,10 @@ describe.each([
     press();
     await succeed();
     expect([done.mock.calls, saving.active()]).toEqual([[['saved']], false]);
+    // The refusal, too, may tell of what somebody else has changed.
+    expect(changed).toHaveBeenCalledTimes(isOrder ? 2 : 0);
   });
 
-  const isOrder = kind === 'an order';
   const ends = isOrder ? 'is said to be open, stays under way and counts when it is answered' : 'has failed, whatever comes later';
   test(`without an answer for long ${ends}`, async () => {
     const { saving } = setUp();
@@ -138,6 +140,7 @@ test.each([
   ['one whose answer was lost', new LostConnection('cut'), true],
   ['one that has never left the phone', new LostConnection('offline', false), false],
   ['one that a gateway has given up', new SwaggerException('', 504, '', new Headers()), true],
+  ['one whose server has left its gateway', new SwaggerException('', 502, '', new Headers()), true],
   ['one that its server has refused', { message: 'no' }, false],
 ])('%s is open', (_, failure, expected) => expect(isOpen(failure)).toBe(expected));
 

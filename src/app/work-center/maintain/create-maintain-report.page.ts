@@ -1,11 +1,12 @@
-import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ToastService } from '../../core/message/toast.service';
 import { CreateMaintenanceReportDto, WorkOrderServiceProxy } from '../../core/service-proxies/platform/work-order.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { failureText } from '../../share/calls/failure-text';
+import { entryFor } from '../shared/entry-for';
 import { FormHeaderComponent } from '../shared/form-header.component';
-import { stateTeller } from '../shared/state-changes';
+import { stateChanger } from '../shared/state-changes';
 import { workOrderAddress } from '../shared/work-order-address';
 import { WorkOrderStatus } from '../shared/work-order-state';
 import { MaintainReport, reportedOnly } from './maintain-items';
@@ -23,23 +24,27 @@ import { MaintainListComponent } from './maintain-list.component';
 export class CreateMaintainReportPage extends AppComponentBase {
   private readonly workOrders = inject(WorkOrderServiceProxy);
   private readonly toast = inject(ToastService);
-  private readonly tellState = stateTeller('workOrder');
+  private readonly changing = stateChanger('workOrder');
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly workOrderId = input<string>();
 
   protected readonly fallback = computed(() => workOrderAddress(this.workOrderId()));
-  protected readonly report = signal<MaintainReport>({});
+  protected readonly report = entryFor<MaintainReport>(this.workOrderId, {});
 
   protected save(): void {
+    const [workOrderId, header] = [this.workOrderId(), this.header()];
     this.report.update(reportedOnly);
-    this.header().submit(
-      this.workOrders.completedWorkOrder(new CreateMaintenanceReportDto({ workOrderId: this.workOrderId(), ...this.report() })),
+    header.submit(
+      this.changing(
+        workOrderId,
+        WorkOrderStatus.Completed,
+        this.workOrders.completedWorkOrder(new CreateMaintenanceReportDto({ workOrderId, ...this.report() })),
+      ),
       () => {
-        void this.toast.success(this.l('WorkOrder.Completed'));
-        this.tellState({ id: this.workOrderId(), state: WorkOrderStatus.Completed });
+        void this.toast.success(header.named(this.l('WorkOrder.Completed')));
       },
-      failure => this.toast.error(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`),
+      failure => this.toast.error(header.named(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`)),
     );
   }
 }

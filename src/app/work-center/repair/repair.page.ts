@@ -10,7 +10,9 @@ import { loaded } from '../../share/calls/loaded';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { TextAreaComponent } from '../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../share/entry/text-field.component';
+import { AwaitedComponent } from '../../share/no-data/awaited.component';
 import { DeviceSummaryComponent } from '../shared/device-summary/device-summary.component';
+import { entryFor } from '../shared/entry-for';
 import { FormHeaderComponent } from '../shared/form-header.component';
 import { isPhoneNumber } from '../shared/phone-number';
 import { imageViewer } from '../shared/pictures/image-viewer';
@@ -27,6 +29,7 @@ const maxPictures = 5;
   templateUrl: './repair.page.html',
   styleUrl: './repair.page.scss',
   imports: [
+    AwaitedComponent,
     DeviceSummaryComponent,
     EntryFormDirective,
     FormHeaderComponent,
@@ -53,7 +56,7 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
     () => '',
     () => this.repairs.getRepairContact(),
   );
-  protected readonly faultDescription = signal('');
+  protected readonly faultDescription = entryFor(this.deviceId, '');
   /** Both undefined until the user types: then what the server knows stands there. */
   protected readonly typedName = signal<string | undefined>(undefined);
   protected readonly typedPhoneNumber = signal<string | undefined>(undefined);

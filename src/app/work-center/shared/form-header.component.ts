@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, output, viewChild } from '@angular/core';
+import { Router } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import type { Observable } from 'rxjs';
@@ -40,6 +41,7 @@ import type { Upload, Uploads } from './uploads/uploads';
 export class FormHeaderComponent extends AppComponentBase {
   private readonly header = viewChild.required(PageHeaderComponent);
   private readonly toast = inject(ToastService);
+  private readonly router = inject(Router);
   private readonly sending = orderGuard();
 
   readonly title = input.required<string>();
@@ -55,6 +57,8 @@ export class FormHeaderComponent extends AppComponentBase {
   readonly send = output();
 
   readonly isSending = this.sending.active;
+  /** What is said of the order, in words that name it to those who have left. */
+  readonly named = this.sending.named;
   readonly isBusy = computed(() => this.busy() || this.isSending());
 
   constructor() {
@@ -71,11 +75,13 @@ export class FormHeaderComponent extends AppComponentBase {
 
   /** Sends the form once and leaves its page. Who has left it before is told all the same what became of it. */
   submit(order: Observable<unknown>, done: () => void, failed?: (failure: unknown) => void): void {
+    const { url } = this.router;
     this.sending(
       order,
       () => {
         done();
-        return () => this.header().goBack();
+        // The page may show the next one's form by then.
+        return () => this.router.url === url && this.header().goBack();
       },
       failed,
     );

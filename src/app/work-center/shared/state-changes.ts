@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Observable, tap } from 'rxjs';
 import { EventBus } from '../../../abp/event-bus/event-bus';
 import type { Id } from '../../core/service-proxies/kit/field';
+import { Orders } from '../../share/calls/orders';
 import { PagedList } from '../../share/calls/paged-list';
 
 /** Told when an order of the user's has brought one of these into another state. */
@@ -12,10 +14,15 @@ interface StateChange {
   state: number;
 }
 
-/** Tells it to the lists beneath: `private readonly tellState = stateTeller('repair');`. */
-export function stateTeller(kind: keyof typeof stateChanges): (change: StateChange) => void {
+/**
+ * For orders that bring a repair or a work order into another state: `private readonly changing = stateChanger('repair');`, then
+ * `this.changing(id, RepairState.Completed, order)`. It is held until the order has ended, and the lists beneath follow at once.
+ */
+export function stateChanger(kind: keyof typeof stateChanges) {
   const events = inject(EventBus);
-  return change => events.trigger(stateChanges[kind], change);
+  const orders = inject(Orders);
+  return <T>(id: Id | undefined, state: number, order: Observable<T>): Observable<T> =>
+    orders.holding(`${kind} ${id}`, order.pipe(tap(() => events.trigger(stateChanges[kind], { id, state }))));
 }
 
 /** Has the rows of a list follow at once, whenever it is loaded again. */

@@ -7,6 +7,7 @@ import { UserConfiguration } from '../../../../abp/user-configuration/user-confi
 import { RepairServiceProxy } from '../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { loaded } from '../../../share/calls/loaded';
+import { heldByOrder } from '../../../share/calls/orders';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
 import { RepairState } from '../../shared/repair-state';
 import { RepairInfoPage } from './repair-info/repair-info.component';
@@ -38,6 +39,7 @@ export class RepairDetailPage extends AppComponentBase implements ViewWillEnter 
     () => this.hasAssignOrderMarkCompletePermission && this.detail.known()?.repair?.state === RepairState.Wait,
   );
   protected readonly canAssign = computed(() => this.canComplete() && !this.repair()?.isCompletedByAssigner);
+  protected readonly isHeld = heldByOrder(() => `repair ${this.repairId()}`);
 
   ionViewWillEnter(): void {
     this.selectedTabIndex.set(0);

@@ -1,7 +1,8 @@
-import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { from, map, switchMap } from 'rxjs';
 import { DictionaryCodes } from '../../../core/common/dictionary-codes';
+import { ToastService } from '../../../core/message/toast.service';
 import { rows } from '../../../core/service-proxies/kit/rows';
 import { DataDictionaryServiceProxy } from '../../../core/service-proxies/platform/data-dictionary.service-proxy';
 import { CreateMaintenanceReportDto, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
@@ -10,9 +11,9 @@ import { failureText } from '../../../share/calls/failure-text';
 import { loaded } from '../../../share/calls/loaded';
 import { ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
 import { TextAreaComponent } from '../../../share/entry/text-area.component';
-import { AppHelper } from '../../../share/helpers/app-helper';
+import { entryFor } from '../../shared/entry-for';
 import { FormHeaderComponent } from '../../shared/form-header.component';
-import { stateTeller } from '../../shared/state-changes';
+import { stateChanger } from '../../shared/state-changes';
 import { workOrderAddress } from '../../shared/work-order-address';
 import { WorkOrderStatus } from '../../shared/work-order-state';
 
@@ -26,7 +27,8 @@ export class CreateReportPage extends AppComponentBase {
   private readonly workOrders = inject(WorkOrderServiceProxy);
   private readonly dictionary = inject(DataDictionaryServiceProxy);
   private readonly codes = inject(DictionaryCodes);
-  private readonly tellState = stateTeller('workOrder');
+  private readonly toast = inject(ToastService);
+  private readonly changing = stateChanger('workOrder');
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly workOrderId = input<string>();
@@ -40,31 +42,27 @@ export class CreateReportPage extends AppComponentBase {
         map(reply => rows(reply).map(({ id, name }) => ({ value: Number(id), name }))),
       ),
   );
-  protected readonly faultType = signal<number | null>(null);
+  protected readonly faultType = entryFor<number | null>(this.workOrderId, null);
   // Both undefined until something is typed.
-  protected readonly faultDescription = signal<string | undefined>(undefined);
-  protected readonly treatmentResult = signal<string | undefined>(undefined);
+  protected readonly faultDescription = entryFor<string | undefined>(this.workOrderId, undefined);
+  protected readonly treatmentResult = entryFor<string | undefined>(this.workOrderId, undefined);
 
   protected save(): void {
     const faultType = this.faultType();
-    if (faultType === null) return this.showToast(this.l('Repair.RequireFaultType'));
+    if (faultType === null) return void this.toast.plain(this.l('Repair.RequireFaultType'));
+    const [workOrderId, header] = [this.workOrderId(), this.header()];
     const report = new CreateMaintenanceReportDto({
-      workOrderId: this.workOrderId(),
+      workOrderId,
       faultDescription: this.faultDescription(),
       treatmentResult: this.treatmentResult(),
       faultType,
     });
-    this.header().submit(
-      this.workOrders.completedWorkOrder(report),
+    header.submit(
+      this.changing(workOrderId, WorkOrderStatus.Completed, this.workOrders.completedWorkOrder(report)),
       () => {
-        this.showToast(this.l('WorkOrder.Completed'));
-        this.tellState({ id: this.workOrderId(), state: WorkOrderStatus.Completed });
+        void this.toast.plain(header.named(this.l('WorkOrder.Completed')));
       },
-      failure => this.showToast(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`),
+      failure => this.toast.plain(header.named(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`)),
     );
-  }
-
-  private showToast(message: string): void {
-    void AppHelper.showToastTip(message);
   }
 }

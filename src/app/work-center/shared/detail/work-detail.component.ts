@@ -34,7 +34,8 @@ export class WorkDetailComponent extends AppComponentBase {
   readonly tab = model(0);
   /** The key of what the button below says; without one, there is none. */
   readonly action = input<string>();
-  readonly isDone = input(false);
+  /** Whether the button can't be pressed. */
+  readonly isHeld = input(false);
   readonly act = output();
 
   private readonly header = viewChild.required(PageHeaderComponent);

@@ -6,10 +6,10 @@ import { ToastService } from '../../../core/message/toast.service';
 import { EntityDtoOfInt32, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { loaded } from '../../../share/calls/loaded';
-import { orderGuard } from '../../../share/calls/orders';
+import { heldByOrder, orderGuard } from '../../../share/calls/orders';
 import { WorkDetailComponent } from '../../shared/detail/work-detail.component';
 import { unseenOpener } from '../../shared/open-unseen';
-import { stateTeller } from '../../shared/state-changes';
+import { stateChanger } from '../../shared/state-changes';
 import { WorkOrderStatus, WorkOrderType } from '../../shared/work-order-state';
 import { WorkOrderInfoPage } from './work-order-info.component';
 import { WorkOrderProgressPage } from './progress/work-order-progress.component';
@@ -34,7 +34,7 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   private readonly nav = inject(NavController);
   private readonly openUnseen = unseenOpener();
   private readonly accepting = orderGuard();
-  private readonly tellState = stateTeller('workOrder');
+  private readonly changing = stateChanger('workOrder');
 
   private readonly steps = viewChild(WorkOrderProgressPage);
 
@@ -53,6 +53,7 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
     return isExecutor ? actions[this.state() ?? 0] : undefined;
   });
   protected readonly isCompleted = computed(() => this.state() === WorkOrderStatus.Completed);
+  protected readonly isHeld = heldByOrder(() => `workOrder ${this.workOrderId()}`);
 
   ionViewWillEnter(): void {
     this.detail.reload();
@@ -66,11 +67,10 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
 
   private acceptedWorkOrder(): void {
     const id = this.workOrderId();
-    this.accepting(this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id })), () => {
+    this.accepting(this.changing(id, WorkOrderStatus.Processing, this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id }))), () => {
       // The next work order may have been opened meanwhile.
       if (id === this.workOrderId()) this.state.set(WorkOrderStatus.Processing);
-      this.tellState({ id, state: WorkOrderStatus.Processing });
-      void this.toast.success(this.l('WorkOrder.ReceiveSuccessfully'));
+      void this.toast.success(this.accepting.named(this.l('WorkOrder.ReceiveSuccessfully')));
     });
   }
 

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
-import { catchError, map, of, throwError } from 'rxjs';
+import { catchError, map, Observable, of, tap, throwError } from 'rxjs';
 import { EventBus } from '../../../../abp/event-bus/event-bus';
 import { OpenedFiles } from '../../../core/file/opened-files';
 import { ToastService } from '../../../core/message/toast.service';
@@ -12,7 +12,7 @@ import { AppComponentBase } from '../../../share/app-component-base';
 import { AppEvents } from '../../../share/app-events';
 import { failureText } from '../../../share/calls/failure-text';
 import { loaded } from '../../../share/calls/loaded';
-import { orderGuard } from '../../../share/calls/orders';
+import { heldByOrder, orderGuard, Orders } from '../../../share/calls/orders';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { peopleChooser } from '../common/hand-over/people-chooser';
@@ -30,6 +30,14 @@ import { StepFormComponent } from '../step-form/step-form.component';
   selector: 'work-order-issue-detail',
   templateUrl: './work-order-issue-detail.page.html',
   imports: [AwaitedComponent, PageHeaderComponent, ShownStepsComponent, StepFormComponent, WorkOrderProcessLogComponent],
+  styles: `
+    /* Below the actions, which wait for it. */
+    step-form + app-awaited {
+      --tip-top: 0;
+      padding-bottom: calc(10px + var(--ion-safe-area-bottom, 0px));
+      background: white;
+    }
+  `,
   providers: [Dictionaries, OpenedFiles],
 })
 export class WorkOrderIssueDetailPage extends AppComponentBase {
@@ -37,6 +45,7 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   private readonly tickets = inject(TicketServiceProxy);
   private readonly steps = inject(StepServiceProxy);
   private readonly events = inject(EventBus);
+  private readonly orders = inject(Orders);
   private readonly toast = inject(ToastService);
   private readonly choosePeople = peopleChooser();
   private readonly header = viewChild.required(PageHeaderComponent);
@@ -45,6 +54,7 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   readonly templateName = input('');
 
   protected readonly saving = orderGuard();
+  protected readonly isHeld = heldByOrder(() => `ticket ${this.workId()}`);
   protected readonly ticket = loaded(
     () => this.workId(),
     id => this.app.ticketGet(id),
@@ -72,11 +82,7 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   });
 
   protected saveTicket(form: TicketForm): void {
-    this.saving(this.tickets.step(this.workId()!, this.step()!.id, form), () => {
-      void this.toast.success(this.l('WorkOrder.SuccessfullyProcessedWorkOrder'));
-      this.events.trigger(AppEvents.toDoChanged);
-      return () => this.header().goBack();
-    });
+    this.finish(this.tickets.step(this.workId()!, this.step()!.id, form), 'WorkOrder.SuccessfullyProcessedWorkOrder');
   }
 
   protected handleHandover(): void {
@@ -88,16 +94,25 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   private passOn(people: ChosenHandler[]): void {
     const { id, ticketId } = this.step()!;
     const call = this.steps.handover(ticketId, id, people).pipe(
-      map(() => ''),
+      map(() => null),
       // The step is no longer the user's: there is nothing left to do here.
       catchError((failure: Partial<RemoteServiceErrorResponse>) =>
         ['T001', 'T002'].includes(failure.error?.code ?? '') ? of(failureText(failure)) : throwError(() => failure),
       ),
     );
-    this.saving(call, refusal => {
-      if (refusal) void this.toast.error(refusal);
-      else void this.toast.success(this.l('WorkOrder.TransferSuccessful'));
-      return () => this.header().goBack();
+    this.finish(call, 'WorkOrder.TransferSuccessful');
+  }
+
+  /** Sends what takes the step away from the user, and leaves. It may give why somebody else had done so before. */
+  private finish(order: Observable<string | null>, success: string): void {
+    const id = this.workId();
+    // Told before anything is loaded anew: the next step may be the user's, too.
+    const telling = order.pipe(tap(() => this.events.trigger(AppEvents.toDoChanged, id)));
+    this.saving(this.orders.holding(`ticket ${id}`, telling), refusal => {
+      if (refusal) void this.toast.error(this.saving.named(refusal));
+      else void this.toast.success(this.saving.named(this.l(success)));
+      // The page may show the next ticket by then.
+      return () => id === this.workId() && this.header().goBack();
     });
   }
 }

@@ -1,6 +1,6 @@
 import { Settings } from 'luxon';
 import { afterEach, expect, test, vi } from 'vitest';
-import { brokenLimits, defaultChoice, isValid, mayBeTyped, numberPart, numberText, startingValue } from './field-values';
+import { brokenLimits, defaultChoice, isValid, mayBeTyped, numberIn, numberText, startingValue } from './field-values';
 import { actionButtons, editedFields, type EditedField, type FieldSettings } from './form-fields';
 import type { FieldKind } from './step-tables';
 
@@ -52,6 +52,9 @@ test.each<[FieldKind, FieldSettings, string | number | null, string[]]>([
   ['Multiline', { minLength: 0, maxLength: 0 }, 'abc', []],
   ['Numeric', { minValue: 0 }, '-1', ['MinimumValue 0']],
   ['Numeric', { maxValue: 9 }, 10, ['MaximumValue 9']],
+  ['Numeric', { maxValue: 9 }, '9,5', ['MaximumValue 9']],
+  ['Numeric', {}, '1,,5', ['NoNumber']],
+  ['Numeric', {}, '-', []],
   ['Numeric', { minValue: 5, maxValue: null }, '', []],
   ['Numeric', { minValue: null }, '-1', []],
   ['Numeric', JSON.parse('{"minValue":"","maxValue":""}'), '5', []],
@@ -86,7 +89,8 @@ test.each([
 ])('the number %j with %s decimals is written %j', (typed, digits, text) => expect(numberText(typed, digits)).toBe(text));
 
 test('only what numbers are made of can be typed', () => {
-  expect(['12', '-1.5', '1,5', '，', '。', 'e', '+', '测'].map(mayBeTyped)).toEqual([true, true, true, true, true, false, false, false]);
+  expect(['12', '-1.5', '1,5', '，', '。', '５', ' 1 500,5\n'].filter(text => !mayBeTyped(text))).toEqual([]);
+  expect(['e', '+', ' ', '测', '12 bar'].filter(mayBeTyped)).toEqual([]);
 });
 
 test.each([
@@ -99,8 +103,25 @@ test.each([
   ['1,234,567', '1234567'],
   ['12,345.6', '12345.6'],
   ['12,3.456', '123.456'],
-  ['1e+2测', '12'],
-])('%s is read as %s', (typed, read) => expect(numberPart(typed)).toBe(read));
+  ['1.500,25', '1500.25'],
+  ['1.234.567', '1234567'],
+  ['1 234 567,5', '1234567.5'],
+  [',5', '0.5'],
+  ['5,', '5'],
+  ['－１．５', '-1.5'],
+  ['+3 bar', '3'],
+  ['12。5测', '12.5'],
+  ['1e3', '1000'],
+  ['1,,5', undefined],
+  ['1,500,25', undefined],
+  ['1.2.3', undefined],
+  ['--1', undefined],
+  ['5-3', undefined],
+  ['1 5', undefined],
+  ['3/4', undefined],
+  ['１，，５', undefined],
+  ['-', ''],
+])('%s is read as %j', (typed, read) => expect(numberIn(typed)).toBe(read));
 
 test('captions of a picked record are found under the names of its members', () => {
   expect(field('Device', { fields: { CommunicationDeviceSns: 'Box Number' } }).jsonSettings.fields).toEqual({

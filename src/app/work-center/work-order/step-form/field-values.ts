@@ -52,9 +52,12 @@ export function brokenLimits({ type, jsonSettings }: EditedField, value: FieldVa
     if (minLength && text && text.length < minLength) faults.push(l('WorkOrder.EnterAtLeastCharts', { value: minLength }));
     if (maxLength && text.length > maxLength) faults.push(l('WorkOrder.EnterUpLeastCharts', { value: maxLength }));
   } else if (type === 'Numeric' && text) {
+    const read = numberIn(text);
+    if (read === undefined) faults.push(l('WorkOrder.NoNumber'));
+    const number = parseFloat(read ?? '');
     // No limit is no number, however the template has it: left out, null or empty text.
-    if (Number(text) < parseFloat(String(minValue))) faults.push(`${l('WorkOrder.MinimumValue')} ${minValue}`);
-    if (Number(text) > parseFloat(String(maxValue))) faults.push(`${l('WorkOrder.MaximumValue')} ${maxValue}`);
+    if (number < parseFloat(String(minValue))) faults.push(`${l('WorkOrder.MinimumValue')} ${minValue}`);
+    if (number > parseFloat(String(maxValue))) faults.push(`${l('WorkOrder.MaximumValue')} ${maxValue}`);
   }
   return faults;
 }
@@ -65,14 +68,27 @@ export function isValid(field: EditedField, value: FieldValue): boolean {
 
 /** Whether a number field takes what is typed or pasted. Phones' number keys offer what their language parts decimals with. */
 export function mayBeTyped(text: string): boolean {
-  return /^[\d.,，。-]*$/.test(text);
+  // Blanks come along with what was copied.
+  return text !== ' ' && /^[\d.,。\s-]*$/.test(text.normalize('NFKC'));
 }
 
-/** The number in a typed or pasted text. Its one comma parts decimals, unless it can part groups of three digits, as in 1,500. */
-export function numberPart(text: string): string {
-  const plain = text.replaceAll('，', ',').replaceAll('。', '.');
-  const hasDecimalComma = /^[^.,]*,[^.,]*$/.test(plain) && !/^\D*[1-9]\d{0,2},\d{3}$/.test(plain);
-  return (hasDecimalComma ? plain.replace(',', '.') : plain).replace(/[^\d.-]+/g, '');
+/**
+ * The number in what people type, as `numberText` writes it: 1,5 and １。５ are 1.5, 1.500,25 is 1500.25. A comma alone parts decimals,
+ * unless it can part groups of three digits, as in 1,500. Undefined for what can be read in no way, or in several.
+ */
+export function numberIn(text: string, digits?: number): string | undefined {
+  const plain = text
+    .normalize('NFKC')
+    .replaceAll('。', '.')
+    // A unit, or what was spelled beside it.
+    .replace(/^[^\d.,-]+|[^\d.,-]+$/g, '')
+    .replace(/(\d) (?=\d{3}\b)/g, '$1');
+  if (!/\d/.test(plain)) return '';
+  const isGrouped = /^-?[1-9]\d{0,2}((,\d{3})+|(\.\d{3}){2,})$/.test(plain);
+  if (isGrouped) return numberText(plain.replace(/[.,]/g, ''), digits);
+  const [, whole, mark, decimals] = /^(.*)([.,])(\d*)$/.exec(plain) ?? [];
+  if (whole?.includes(mark)) return undefined;
+  return numberText(mark ? `${whole.replace(/[.,]/g, '')}.${decimals}` : plain, digits) || undefined;
 }
 
 /** A number as its field writes it: with exactly so many decimals, or in its shortest form. Nothing for what is no number. */

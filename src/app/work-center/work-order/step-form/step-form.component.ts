@@ -36,6 +36,8 @@ export class StepFormComponent extends AppComponentBase {
   /** What was filled in at earlier steps, for the conditions of this one. */
   readonly earlier = input<Record<string, unknown>>({});
   readonly canHandover = input(false);
+  /** Whether the step can still be acted on, as far as anybody knows. */
+  readonly isKnown = input(true);
   /** Whether what was pressed is still under way. */
   readonly busy = input(false);
   /** An action was pressed and everything it needs is there. */
@@ -48,7 +50,8 @@ export class StepFormComponent extends AppComponentBase {
     return step && new StepForm(step, untracked(this.target).templateId, (key, parameters) => this.l(key, parameters));
   });
   protected readonly bar = computed(() => actionBar(actionButtons(this.step() ?? { actions: '' }), this.canHandover()));
-  protected readonly isLocked = computed(() => this.busy() || !this.form()?.isReady());
+  protected readonly isHeld = computed(() => this.busy() || !this.isKnown());
+  protected readonly isLocked = computed(() => this.isHeld() || !this.form()?.isReady());
   protected readonly showsMore = signal(false);
   /** The action pressed on the sheet, which has to go before another page can come. */
   protected chosen?: string;

@@ -1,4 +1,5 @@
 import { Component, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular';
 import { tap } from 'rxjs';
 import { EventBus } from '../../../../abp/event-bus/event-bus';
@@ -42,6 +43,10 @@ export class WorkOrderToDoPage implements ViewWillEnter {
   private readonly openTicket = ticketOpener('work-order-issue-detail');
 
   constructor() {
+    this.events
+      .on<string | undefined>(AppEvents.toDoChanged)
+      .pipe(takeUntilDestroyed())
+      .subscribe(done => done && this.list.update(tickets => tickets.filter(({ id }) => id !== done)));
     afterOrder(() => void this.list.renew());
     whenTappedAgain(() => void this.list.restart());
   }

@@ -1,7 +1,8 @@
-import { Component, inject, input, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EventBus } from '../../../../../abp/event-bus/event-bus';
+import { ToastService } from '../../../../core/message/toast.service';
 import { AssignRepairWorkOrderDto, NameValueDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { failureText } from '../../../../share/calls/failure-text';
@@ -9,12 +10,12 @@ import { EntryFormDirective } from '../../../../share/entry/entry-form.directive
 import { PickFieldComponent } from '../../../../share/entry/pick-field.component';
 import { TextAreaComponent } from '../../../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../../../share/entry/text-field.component';
-import { AppHelper } from '../../../../share/helpers/app-helper';
+import { entryFor } from '../../../shared/entry-for';
 import { FormHeaderComponent } from '../../../shared/form-header.component';
 import { unseenOpener } from '../../../shared/open-unseen';
 import { isPhoneNumber } from '../../../shared/phone-number';
 import { RepairState } from '../../../shared/repair-state';
-import { stateTeller } from '../../../shared/state-changes';
+import { stateChanger } from '../../../shared/state-changes';
 import { repairerPicked } from '../assigner-picker/repairer-picked';
 
 /** Makes a repair the work order of one repairer. */
@@ -25,8 +26,9 @@ import { repairerPicked } from '../assigner-picker/repairer-picked';
 })
 export class RepairAssignWorkOrderPage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
+  private readonly toast = inject(ToastService);
   private readonly openUnseen = unseenOpener();
-  private readonly tellState = stateTeller('repair');
+  private readonly changing = stateChanger('repair');
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly repairId = input<string>();
@@ -35,7 +37,7 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   readonly contactName = input<string>();
   readonly contactPhoneNumber = input<string>();
 
-  protected readonly assignedUser = signal(new NameValueDto());
+  protected readonly assignedUser = entryFor(this.repairId, new NameValueDto());
   protected readonly description = linkedSignal(this.faultDescription);
   protected readonly customerName = linkedSignal(this.contactName);
   protected readonly customerConcat = linkedSignal(this.contactPhoneNumber);
@@ -54,11 +56,12 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
 
   protected save(): void {
     const { name: executorName, value } = this.assignedUser();
-    if (!this.repairId()) return this.showToast(this.l('WorkOrder.IdCanNotBeNull'));
+    const repairId = this.repairId();
+    if (!repairId) return this.showToast(this.l('WorkOrder.IdCanNotBeNull'));
     if (!executorName) return this.showToast(this.l('WorkOrder.RepairPersonCannotBeNull'));
     if (!isPhoneNumber(this.customerConcat())) return this.showToast(this.l('WorkOrder.InvalidPhoneFomart'));
     const assignWorkOrder = new AssignRepairWorkOrderDto({
-      assignOrderId: this.repairId(),
+      assignOrderId: repairId,
       description: this.description(),
       executorId: Number(value),
       executorName,
@@ -66,16 +69,15 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
       customerConcat: this.customerConcat(),
     });
     this.header().submit(
-      this.repairs.assignWorkOrder(assignWorkOrder),
+      this.changing(repairId, RepairState.Dispatched, this.repairs.assignWorkOrder(assignWorkOrder)),
       () => {
         this.showToast(this.l('WorkOrder.DispatchWorkOrderSuccess'));
-        this.tellState({ id: this.repairId(), state: RepairState.Dispatched });
       },
       failure => this.showToast(`${this.l('WorkOrder.DispatchWorkOrderFail')}\r\n${failureText(failure)}`),
     );
   }
 
   private showToast(message: string): void {
-    void AppHelper.showToastTip(message);
+    void this.toast.plain(message);
   }
 }

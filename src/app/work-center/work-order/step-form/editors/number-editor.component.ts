@@ -1,6 +1,6 @@
 import { Component, computed } from '@angular/core';
 import { TextFieldComponent } from '../../../../share/entry/text-field.component';
-import { mayBeTyped, numberPart, numberText } from '../field-values';
+import { mayBeTyped, numberIn } from '../field-values';
 import { FieldEditor } from './field-editor';
 
 @Component({
@@ -29,8 +29,8 @@ export class NumberEditorComponent extends FieldEditor {
   }
 
   protected tidy(): void {
-    const { digits } = this.field().jsonSettings;
-    // What is spelled, such as Chinese, can't be refused.
-    this.entry().value.set(numberText(this.text(), digits) || numberText(numberPart(this.text()), digits));
+    const number = numberIn(this.text(), this.field().jsonSettings.digits);
+    // What can't be read stays, with what is wrong with it: nobody but the user knows which number it was to be.
+    if (number !== undefined) this.entry().value.set(number);
   }
 }
