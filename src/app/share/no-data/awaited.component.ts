@@ -35,11 +35,12 @@ import { Loaded } from '../calls/loaded';
       }
     }
 
-    /* Stands in the room above the words. */
+    /* Stands in the room above the words, if there is any. */
     svg {
+      --height: min(60px, var(--tip-top, 60px));
       display: block;
-      height: 60px;
-      margin: -72px auto 12px;
+      height: var(--height);
+      margin: calc(-12px - var(--height)) auto 12px;
       fill: #f5f7fb;
       stroke: #c5cfe2;
       stroke-width: 2.5;
