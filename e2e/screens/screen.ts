@@ -3,6 +3,13 @@ import type { Machine } from '../../hv-gui/screens/machine';
 
 export { expect };
 
+/** An element is drawn anew with each of its states, and for a moment has no place. */
+async function placeOf(target: Locator) {
+  let place = await target.boundingBox();
+  while (!place) place = await target.boundingBox();
+  return place;
+}
+
 /** A screen under somebody's thumb, and the machine behind it. */
 export class Screen {
   /** What the console has called an error. A test takes out what it expects; the rest fails it. */
@@ -39,7 +46,7 @@ export class Screen {
 
   /** Taps the same place twice, whatever the first tap has put there. */
   async tapTwice(target: Locator) {
-    const { x, y, width, height } = (await target.boundingBox())!;
+    const { x, y, width, height } = await placeOf(target);
     const tap = () => this.page.touchscreen.tap(x + width / 2, y + height / 2);
     await tap();
     await tap();
@@ -47,7 +54,7 @@ export class Screen {
 
   /** Puts a finger on something and leaves it there; returns what lifts it, on the spot or elsewhere. */
   async press(target: Locator) {
-    const { x, y, width, height } = (await target.boundingBox())!;
+    const { x, y, width, height } = await placeOf(target);
     this.touch ??= await this.page.context().newCDPSession(this.page);
     const point = { x: x + width / 2, y: y + height / 2 };
     const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', touchPoints: { x: number; y: number }[]) =>

@@ -188,6 +188,7 @@ test('videos make room for a pop-up, and come back when none has opened', async 
   await expect(video).toBeHidden();
   await button(gui, 'Close').last().tap();
   await expect(video).toBeVisible();
+  await gui.machine(machine => void (machine.latency = 1500));
   await button(gui, 'No panel').tap();
   await expect(video).toBeHidden();
   await expect(video).toBeVisible();
