@@ -325,3 +325,17 @@ test('the list of all devices shows the pictures of those that the page leaves o
   await page.getByRole('button', { name: /More/ }).click();
   await expect(page.locator('show-device-list picture-strip')).toHaveCount(1);
 });
+
+test('with the largest text of an iPhone, requests can still be chosen by their status', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await page.evaluate(() => (location.hash = '#/main/work-center/request'));
+  const list = page.locator('request-page');
+  await expect(list.locator('article').first()).toBeVisible();
+  await page.addStyleTag({ content: 'html { font-size: 53px !important; }' });
+  await list.locator('ion-select').click();
+  await page.getByRole('radio', { name: 'Approve' }).click();
+  await expect(list.locator('.status').filter({ hasNotText: 'Approve' })).toHaveCount(0);
+  const words = list.locator('ion-select .select-text');
+  await expect(words).toHaveText('Approve');
+  expect(await words.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBeLessThanOrEqual(1);
+});

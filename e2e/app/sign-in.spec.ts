@@ -64,7 +64,7 @@ test('the second factor takes a code that begins with a zero, and a new sign-in 
 }) => {
   await app.withDomain().start();
   await signIn(page, 'code');
-  await page.getByRole('button', { name: 'Wrong verification code' }).dblclick();
+  await page.getByRole('button', { name: 'Get code' }).dblclick();
   await expect(page.getByText('Email：code@example.com')).toBeVisible();
   expect(platform.sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith('SendTwoFactorAuthCode'))).toHaveLength(1);
   await page.getByPlaceholder('Verification Code').fill('999999');
@@ -101,7 +101,7 @@ test('a forgotten password is proven and replaced, with the proof in no address'
   };
   await type('Please Input Username', 'demo', 'CheckUserName');
   await type('Please Input Phone/Email', 'demo@example.com', 'CheckEmailPhoneExist');
-  await page.getByRole('button', { name: 'Wrong verification code' }).click();
+  await page.getByRole('button', { name: 'Get code' }).click();
   await page.getByPlaceholder('Verification Code').fill(code);
   await page.getByRole('button', { name: 'Next' }).click();
 
@@ -145,10 +145,10 @@ test('an address that must be confirmed is checked, corrected and confirmed', as
   const address = page.getByPlaceholder('Please enter your email address');
   await expect(address).toHaveValue('confirm@example.com');
   await address.fill('confirm@example');
-  await page.getByRole('button', { name: 'Wrong verification code' }).click();
+  await page.getByRole('button', { name: 'Get code' }).click();
   await expect(page.getByText('Invalid mailbox .')).toBeVisible();
   await address.fill('new@example.com');
-  await page.getByRole('button', { name: 'Wrong verification code' }).click();
+  await page.getByRole('button', { name: 'Get code' }).click();
   await page.getByPlaceholder('Verification Code').fill(code);
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(inTheApp);
@@ -161,7 +161,7 @@ test('a new user signs up, then signs in', async ({ app, page }) => {
   await page.getByPlaceholder('Please Input Username').fill('new_user');
   await page.getByPlaceholder('Please Input Name').fill('New User');
   await page.getByPlaceholder('Please Input Phone/Email').fill('new@example.com');
-  await page.getByRole('button', { name: 'Wrong verification code' }).click();
+  await page.getByRole('button', { name: 'Get code' }).click();
   await page.getByPlaceholder('Verification Code').fill(code);
   await page.getByPlaceholder('Please Input Password').fill('NewWord#9');
   await page.getByRole('button', { name: 'Privacy agreement' }).click();
@@ -286,7 +286,7 @@ test('a code that was sent after half a minute can be typed', async ({ app, page
   await page.route('**/SendEmailVerificationCode', route => void held.push(route));
   await app.withDomain().start();
   await fillSignUp(page);
-  await press(page, 'page-sign-up', 'Wrong verification code');
+  await press(page, 'page-sign-up', 'Get code');
   await expect.poll(() => held.length).toBe(1);
   await page.clock.runFor(31_000);
   await expect(page.getByText('It may have been carried out all the same')).toBeVisible();

@@ -30,7 +30,7 @@ import { swipeBack } from './swipe-back';
     .text {
       width: auto;
       padding: 2px 6px 0;
-      color: var(--ion-color-primary);
+      color: var(--link-color);
       font: inherit;
       /* As large as the toolkit lets the rest of the bar grow. */
       font-size: clamp(17px, 1.0625rem, 21px);

@@ -9,7 +9,16 @@ import { Loaded } from '../calls/loaded';
     @if (of().loading()) {
       <p class="tip-content loading">{{ l('Loading') }}</p>
     } @else {
-      <p class="tip-content">{{ of().failure() || l(emptyText()) }}</p>
+      <p class="tip-content">
+        @if (of().failure()) {
+          <!-- Not a file, which might fail to come, too. -->
+          <svg viewBox="0 0 96 72">
+            <path d="M26 60a16 16 0 0 1-2-31.9 24 24 0 0 1 46.5-3.1A17.6 17.6 0 0 1 72 60z" />
+            <path class="mark" d="M48 27v14m0 8v.1" />
+          </svg>
+        }
+        {{ of().failure() || l(emptyText()) }}
+      </p>
       @if (of().failure() && of().reload) {
         <button type="button" (click)="of().reload?.()">{{ l('TryAgain') }}</button>
       }
@@ -24,6 +33,23 @@ import { Loaded } from '../calls/loaded';
       from {
         visibility: hidden;
       }
+    }
+
+    /* Stands in the room above the words, if there is any. */
+    svg {
+      --height: min(60px, var(--tip-top, 60px));
+      display: block;
+      height: var(--height);
+      margin: calc(-12px - var(--height)) auto 12px;
+      fill: #f5f7fb;
+      stroke: #c5cfe2;
+      stroke-width: 2.5;
+      stroke-linecap: round;
+      stroke-linejoin: round;
+    }
+    .mark {
+      stroke: var(--default-state-color1);
+      stroke-width: 4;
     }
 
     button {

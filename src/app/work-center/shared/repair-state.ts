@@ -10,7 +10,7 @@ export enum RepairState {
 
 export const repairBadges: Record<number, Badge | undefined> = {
   [RepairState.Wait]: { text: 'Repair.Wait', color: 'var(--wait-repair-color)' },
-  [RepairState.Dispatched]: { text: 'Repair.Dispatched', color: 'var(--dispatched-order-color)' },
+  [RepairState.Dispatched]: { text: 'Repair.Dispatched', color: 'var(--dispatched-order-color)', isDark: true },
   [RepairState.Received]: { text: 'Repair.Received', color: 'var(--processing-order-color)' },
   [RepairState.Completed]: { text: 'Repair.Completed', color: 'var(--completed-order-color)' },
 };

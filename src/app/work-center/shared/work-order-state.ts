@@ -9,7 +9,7 @@ export enum WorkOrderType {
 }
 
 export const workOrderBadges: Record<number, Badge | undefined> = {
-  [WorkOrderStatus.Dispatched]: { text: 'WorkOrder.Dispatched', color: 'var(--dispatched-order-color)' },
+  [WorkOrderStatus.Dispatched]: { text: 'WorkOrder.Dispatched', color: 'var(--dispatched-order-color)', isDark: true },
   [WorkOrderStatus.Processing]: { text: 'WorkOrder.Processing', color: 'var(--processing-order-color)' },
   [WorkOrderStatus.Completed]: { text: 'WorkOrder.Completed', color: 'var(--completed-order-color)' },
 };

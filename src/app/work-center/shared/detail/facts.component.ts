@@ -14,7 +14,7 @@ export interface Fact {
   selector: 'fact-lines',
   template: `
     @if (heading()) {
-      <h2>{{ l(heading()) }}</h2>
+      <h2 class="section-title">{{ l(heading()) }}</h2>
     }
     @for (fact of facts(); track fact.label) {
       <p>

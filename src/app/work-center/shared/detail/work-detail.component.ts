@@ -2,7 +2,6 @@ import { Component, input, model, output, viewChild } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { Loaded } from '../../../share/calls/loaded';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
@@ -15,7 +14,7 @@ import { DeviceSummaryComponent } from '../device-summary/device-summary.compone
  */
 @Component({
   selector: 'work-detail',
-  imports: [AwaitedComponent, DeviceSummaryComponent, IonButton, IonContent, IonFooter, IonToolbar, PageHeaderComponent],
+  imports: [AwaitedComponent, DeviceSummaryComponent, IonButton, IonContent, IonFooter, PageHeaderComponent],
   templateUrl: './work-detail.component.html',
   styleUrl: './work-detail.component.scss',
 })

@@ -3,10 +3,12 @@ import { DateTime } from 'luxon';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { phoneTimeText } from '../../../share/dates';
 
-/** The key of a state's name, and its colour. */
 export interface Badge {
+  /** The key of a state's name. */
   text: string;
   color: string;
+  /** Whether only white words can be read on its colour. */
+  isDark?: boolean;
 }
 
 /** A repair or an older work order in a list. */
@@ -16,7 +18,7 @@ export interface Badge {
     <div class="head">
       <span class="code">{{ code() }}</span>
       @if (badge(); as badge) {
-        <span class="badge" [style.background]="badge.color">{{ l(badge.text) }}</span>
+        <span class="badge" [class.dark]="badge.isDark" [style.background]="badge.color">{{ l(badge.text) }}</span>
       }
     </div>
     @if (description()) {

@@ -33,7 +33,7 @@ import { StepFormComponent } from '../step-form/step-form.component';
   styles: `
     /* Below the actions, which wait for it. */
     step-form + app-awaited {
-      --tip-top: 0;
+      --tip-top: 0px;
       padding-bottom: calc(10px + var(--ion-safe-area-bottom, 0px));
       background: white;
     }

@@ -16,7 +16,7 @@ import { stateChanger } from '../../../shared/state-changes';
   imports: [FormHeaderComponent, IonContent, TextAreaComponent],
   template: `
     <form-header #header fallback="/main/work-center" [isLate]="true" [title]="l('Repair.MarkAsFinished')" (send)="save()" />
-    <ion-content class="ion-padding">
+    <ion-content class="fields">
       <app-text-area
         [inert]="header.isBusy()"
         [limit]="120"
