@@ -362,7 +362,8 @@ test('a report that is left while it is sent holds its work order, and is told b
     sandbox.faults.add({ path: 'WorkOrder/CompletedWorkOrder', delay: 2000, ...fault });
     await submit(page).click();
     await page.getByRole('button', { name: 'Back' }).last().click();
-    await expect(complete).toBeDisabled();
+    // Carried out, it says so before the order's own answer comes.
+    await expect(page.getByRole('button', { name: /^Completed?$/ })).toBeDisabled();
     await expect(page.locator('ion-toast')).toContainText(told);
   }
   await expect(complete).toHaveCount(0);
