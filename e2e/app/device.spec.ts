@@ -155,7 +155,7 @@ test('a floating button follows the finger, stays on the page, and a drag is no 
 
 test('a screen that is newer than the app says so until the user has taken note', async ({ app, page }) => {
   await (await app.signedIn()).start();
-  await openDevice(page, 3, '三号车间循环水泵');
+  await openDevice(page, 5, 'Heat Recovery Steam Generator with Economizer and Bypass Stack, North Hall');
   const note = page.getByRole('button', { name: 'Known' });
   await note.waitFor();
   await page.keyboard.press('Escape');
@@ -165,7 +165,7 @@ test('a screen that is newer than the app says so until the user has taken note'
   await note.click();
   await openTab(page, 'Basic Info');
   await openTab(page, 'Configure');
-  await expect(page.locator('hv-gui')).toContainText('0.42 MPa');
+  await expect(page.locator('hv-gui')).toContainText('Steam pressure');
   await expect(note).toBeHidden();
 });
 

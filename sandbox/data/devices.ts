@@ -182,7 +182,6 @@ const chosen: Description[] = [
     groupId: 4,
     isOnline: true,
     isBound: true,
-    configureId: 504,
     alarms: 0,
     custom: { name: '保养中', color: '#f28c28', picture: discPicture(242, 140, 40) },
   },
@@ -203,6 +202,7 @@ const chosen: Description[] = [
     modelId: 11,
     isOnline: false,
     isBound: true,
+    configureId: 504,
   },
   { name: 'New Conveyor, not yet connected', modelId: 21, isOnline: false, isBound: false, configureId: undefined },
   // Its fans have just stopped.

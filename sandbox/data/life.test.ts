@@ -1,4 +1,4 @@
-import { afterAll, expect, test } from 'vitest';
+import { afterAll, expect, test, vi } from 'vitest';
 import { machines } from '../machines';
 import { models, screenOf } from './devices';
 import { isBeyond, Life, usualDay } from './life';
@@ -31,6 +31,21 @@ test('a pump that is stopped lets the level fall to its alarm, and by itself it 
   // What was, stays as it was.
   expect(life.at(now - 1)['level']).toBe(before);
   expect(life.at(low)['level']).toBeLessThan(40);
+});
+
+test('a machine runs on while its line is down, and raises nothing', () => {
+  vi.useFakeTimers();
+  const cutOff = new World({ devices: 1, drift: true });
+  const { all } = cutOff.alarms;
+  const [device] = cutOff.devices.all;
+  const known = all.length;
+  device.data.isOnline = false;
+  device.life.write('pumpRun', 0, Date.now());
+  vi.advanceTimersByTime(180_000);
+  expect(device.life.at(Date.now())['level']).toBeLessThan(40);
+  expect(all).toHaveLength(known);
+  cutOff.end();
+  vi.useRealTimers();
 });
 
 test('a written value is read as it was written, also where sensors waver', () => {

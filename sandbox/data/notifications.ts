@@ -1,5 +1,5 @@
 import type { Alarm, Alarms } from './alarms';
-import type { Events } from './events';
+import type { Events, MachineEvent } from './events';
 import type { User } from './users';
 
 export enum NotificationType {
@@ -73,16 +73,13 @@ export class Notifications {
   readonly all: Notification[] = [];
 
   constructor(alarms: Alarms, events: Events, begin: number) {
-    const event = events.all[0];
-    const fromMachines: Kind[] = [
-      ...alarms.all.slice(0, 1).map(alarmRaised),
-      ...(event
-        ? [{ ...alarmRaised({ ...event, message: event.content }), name: 'Device.EventTriggered', type: NotificationType.Event }]
-        : []),
-    ];
-    const all = [...fromMachines, ...kinds];
     for (let index = 0; index < 52; index++) {
-      const notification = this.add(all[index % all.length], begin - (52 - index) * 2_700_000);
+      const creationTime = begin - (52 - index) * 2_700_000;
+      const isPast = ({ triggeredTime }: { triggeredTime: number }) => triggeredTime <= creationTime;
+      const alarm = alarms.all.find(alarm => alarm.level === 3 && isPast(alarm));
+      const event = events.all.find(isPast);
+      const all = [alarm && alarmRaised(alarm), event && eventRaised(event), ...kinds].filter(kind => kind !== undefined);
+      const notification = this.add(all[index % all.length], creationTime);
       // The older half has been read by everybody.
       if (index < 26) for (let userId = 1; userId <= 5; userId++) notification.readBy.add(userId);
     }
@@ -98,6 +95,10 @@ export class Notifications {
     this.all.unshift(notification);
     return notification;
   }
+}
+
+function eventRaised(event: MachineEvent): Kind {
+  return { ...alarmRaised({ ...event, message: event.content }), name: 'Device.EventTriggered', type: NotificationType.Event };
 }
 
 export function alarmRaised({ device, message, triggeredTime }: Pick<Alarm, 'device' | 'message' | 'triggeredTime'>): Kind {

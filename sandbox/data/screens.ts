@@ -41,7 +41,7 @@ const line: Configuration = { views: ['machines/line', 'machines/details', 'mach
 /** By configuration id. */
 export const configurations: Record<number, Configuration> = {
   502: { views: bench },
-  504: { ...screensOf('pump', true), version: 34 },
+  504: { ...screensOf('boiler'), version: 34 },
   505: { views: bench, mainView: 7, version: 0 },
   ...Object.fromEntries(
     models.map(({ id, machine, equipment }) => [

@@ -71,8 +71,10 @@ export class World {
   /** Machines go on, with their alarms; now and then a link drops or comes back. */
   private live(time: number) {
     for (const device of this.devices.all) {
+      // A machine also runs while nobody can reach it; only what it does then isn't told.
+      const deeds = device.life.goOn(this.lastTime, time);
       if (!device.data.isOnline || !device.data.isBound) continue;
-      for (const { name, content, writes } of device.life.goOn(this.lastTime, time)) {
+      for (const { name, content, writes } of deeds) {
         this.events.trigger(device, { name, content, variableName: Object.keys(writes)[0] });
       }
       for (const alarm of this.alarms.watch(device, time)) if (alarm.level === 3) this.notifications.add(alarmRaised(alarm));

@@ -13,7 +13,7 @@ const old: VariableKind[] = [
   reading('Steam', 'level', '%', 63, { swing: 8, period: 240, digits: 0, isStored: false }),
   toggle('Pumps', 'pumpRun', 0),
   text('recipe', 'White bread'),
-  ...operation({ power: 2, isRunning: () => true, order: 'WO-2041', runHours: 120 }),
+  ...operation({ power: 2, load: () => 1, order: 'WO-2041', runHours: 120 }),
 ];
 
 export const oldPump: Machine = { variables: old };

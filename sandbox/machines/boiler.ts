@@ -48,7 +48,7 @@ export const boiler: Machine = {
       lag: 6,
       follows: now => now.burner * 1480,
     }),
-    ...operation({ power: 22, isRunning: now => now.burner, order: 'WO-2041 蒸汽', runHours: 6120 }),
+    ...operation({ power: 22, load: now => now.burner, order: 'WO-2041 蒸汽', runHours: 6120 }),
     ...zones,
     ...meter,
     { ...setting('Work', 'spareInput', '', 0), isBound: false },

@@ -16,7 +16,7 @@ export const chiller: Machine = {
     // Without water it would freeze.
     toggle('Refrigerant', 'running', 1, now => now.running * now.pumpRun),
     toggle('Refrigerant', 'fan', 1),
-    ...operation({ power: 68, isRunning: now => now.running, order: 'Hall 2', runHours: 9870 }),
+    ...operation({ power: 68, load: now => now.running, order: 'Hall 2', runHours: 9870 }),
   ],
   limits: [
     { name: 'High condensing pressure', message: 'Condensing pressure above 12 bar', level: 2, variableName: 'pressure', above: 12 },

@@ -21,7 +21,7 @@ export const compressor: Machine = {
     },
     toggle('Work', 'fan', 1),
     reading('Work', 'speed', 'rpm', 2960, { isStored: false, swing: 8, digits: 0, lag: 4, follows: now => now.running * 2960 }),
-    ...operation({ power: 37, isRunning: now => now.running, order: 'Site 14', runHours: 3410 }),
+    ...operation({ power: 37, load: now => now.running * (now.isLoaded ? 1 : 0.3), order: 'Site 14', runHours: 3410 }),
   ],
   limits: [
     { name: 'High oil temperature', message: 'Oil temperature above 95 °C', level: 2, variableName: 'temperature', above: 95 },

@@ -11,7 +11,7 @@ export const conveyor: Machine = {
     toggle('Belt', 'running', 1, now => (now.pressure < 3 ? 0 : now.running)),
     reading('Belt', 'velocity', 'm/s', 1.5, { swing: 0.01, digits: 2, lag: 3, follows: now => now.running * now.setpoint }),
     reading('Belt', 'throughput', 't/h', 120, { swing: 5, digits: 0, lag: 8, follows: now => now.velocity * 80 }),
-    ...operation({ power: 30, isRunning: now => now.running, order: 'Silo 3 to mill', runHours: 16_900 }),
+    ...operation({ power: 30, load: now => now.throughput / 120, order: 'Silo 3 to mill', runHours: 16_900 }),
   ],
   limits: [
     { name: 'Hot drive', message: 'The drive is hotter than 70 °C', level: 2, variableName: 'temperature', above: 70 },

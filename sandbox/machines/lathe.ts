@@ -18,7 +18,7 @@ export const lathe: Machine = {
     }),
     reading('Spindle', 'torque', '%', 46, { swing: 6, period: 20, digits: 0, lag: 3, follows: now => now.running * 46 }),
     reading('Work', 'today', '', 0, { digits: 0, grows: now => now.running / 95 }),
-    ...operation({ power: 16, isRunning: now => now.running, order: 'Shaft 4711-B', runHours: 12_640 }),
+    ...operation({ power: 16, load: now => now.running, order: 'Shaft 4711-B', runHours: 12_640 }),
   ],
   limits: [
     {

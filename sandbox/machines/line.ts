@@ -14,7 +14,7 @@ export const line: Machine = {
     reading('Line', 'throughput', '/min', 60, { swing: 1, digits: 0, lag: 6, follows: now => now.running * now.wantedPace }),
     reading('Line', 'today', '', 0, { digits: 0, grows: now => now.throughput / 60 }),
     reading('Line', 'waste', '%', 0.8, { swing: 0.1, lag: 60, follows: now => (now.temperature < 135 || now.temperature > 150 ? 6 : 0.8) }),
-    ...operation({ power: 18, isRunning: now => now.running, order: 'Oat bars 6 × 40 g', runHours: 7355 }),
+    ...operation({ power: 18, load: now => now.running, order: 'Oat bars 6 × 40 g', runHours: 7355 }),
   ],
   limits: [
     {

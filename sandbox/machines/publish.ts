@@ -1,7 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Machine } from '../data/life';
-import { shownWhen, tags } from './tags';
+import { cardTags } from './card-tags';
+import { drawingTags } from './drawing-tags';
+import { shownWhen } from './tag';
+
+const tags = { ...drawingTags, ...cardTags };
 
 const read = (name: string) => readFile(join(import.meta.dirname, `${name}.svg`), 'utf8');
 

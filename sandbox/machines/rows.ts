@@ -25,22 +25,32 @@ const text = (group: string, name: string, start: string): VariableKind => ({
 });
 
 interface Operation {
-  /** In kilowatts, at work. */
+  /** In kilowatts, at its usual work. */
   power: number;
-  isRunning: (now: Now) => unknown;
+  /** How hard it works: 1 is as usual. */
+  load: (now: Now) => number;
   order: string;
   runHours: number;
 }
 
+const operationIn =
+  (group: string, names: string[]) =>
+  ({ power, load, order, runHours }: Operation): VariableKind[] => {
+    const [workingPower, workingHours, job, mode, doorOpen, statusWord] = names;
+    return [
+      reading(group, workingPower, 'kW', power, {
+        ...{ swing: power / 50, digits: power < 20 ? 1 : 0, lag: 4 },
+        follows: now => Math.max(0.2, power * load(now)),
+      }),
+      reading(group, workingHours, 'h', runHours, { isStored: false, digits: 0 }),
+      text(group, job, order),
+      { ...setting(group, mode, '', 1), type: DataType.Enum },
+      { ...toggle(group, doorOpen, 0), access: Access.Read },
+      { ...setting(group, statusWord, '', 5), type: DataType.Int32 },
+    ];
+  };
+
 /** What every machine tells of its work. */
-export const operation = ({ power, isRunning, order, runHours }: Operation): VariableKind[] => [
-  reading('Work', 'workingPower', 'kW', power, {
-    ...{ swing: power / 50, digits: power < 20 ? 1 : 0, lag: 4 },
-    follows: now => (isRunning(now) ? power : 0.2),
-  }),
-  reading('Work', 'workingHours', 'h', runHours, { isStored: false, digits: 0 }),
-  text('Work', 'order', order),
-  { ...setting('Work', 'mode', '', 1), type: DataType.Enum },
-  { ...toggle('Work', 'doorOpen', 0), access: Access.Read },
-  { ...setting('Work', 'statusWord', '', 5), type: DataType.Int32 },
-];
+export const operation = operationIn('Work', ['workingPower', 'workingHours', 'order', 'mode', 'doorOpen', 'statusWord']);
+/** The same, as a Chinese plant names it. */
+export const operationZh = operationIn('运行', ['运行功率', '运行时间', '任务', '运行模式', '柜门', '状态字']);

@@ -18,7 +18,7 @@ export const softener: Machine = {
     toggle('Resin', 'brine', 1),
     toggle('Resin', 'rinsing', 0, now => (now.resin > 95 ? 0 : now.resin < 10 ? now.brine : now.rinsing)),
     setting('Resin', 'setpoint', '°dH', 0.5, { digits: 1 }),
-    ...operation({ power: 1.2, isRunning: now => now.running, order: 'Boiler house', runHours: 30_150 }),
+    ...operation({ power: 1.2, load: now => now.running, order: 'Boiler house', runHours: 30_150 }),
   ],
   limits: [
     { name: 'Hard water', message: 'Hardness behind the softener above 2.5 °dH', level: 1, variableName: 'waterHardness', above: 2.5 },

@@ -12,7 +12,7 @@ export const tower: Machine = {
     reading('Water', 'waterLevel', '%', 74, { swing: 0.6, digits: 0, lag: 200, follows: now => (now.freshWater ? 75 : 0) }),
     toggle('Water', 'freshWater', 1, now => (now.waterLevel < 33 ? 1 : now.freshWater)),
     toggle('Fan', 'fan', 1),
-    ...operation({ power: 15, isRunning: now => now.fan, order: 'Chillers 1 to 3', runHours: 11_200 }),
+    ...operation({ power: 15, load: now => now.fan, order: 'Chillers 1 to 3', runHours: 11_200 }),
   ],
   limits: [
     { name: 'Warm water', message: 'Water to the chillers above 32 °C', level: 2, variableName: 'temperature', above: 32 },

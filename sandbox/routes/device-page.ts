@@ -44,7 +44,7 @@ export const routes: Routes = {
       items: [
         { deviceFieldType: 0, fieldName: 'Responsible 负责人', content: 'Mara Holt' },
         { deviceFieldType: 1, fieldName: 'Access', content: 'Gate 3, ring twice.\nThe key is with the shift leader.' },
-        { deviceFieldType: 2, fieldName: 'Rated power (kW)', content: 12.5 },
+        { deviceFieldType: 2, fieldName: 'Warranty (years)', content: 2.5 },
         { deviceFieldType: 3, fieldName: 'Commissioned 投产日期', content: device.id % 2 ? '1588291200000' : '' },
       ],
     };
