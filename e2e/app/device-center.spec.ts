@@ -24,6 +24,8 @@ async function chooseMode(page: Page, mode: string) {
 async function pullDown(page: Page) {
   await expect(async () => {
     await page.mouse.up();
+    // What a pull that wasn't heard has selected would be drawn along in place of the list.
+    await page.evaluate(() => getSelection()?.empty());
     await page.mouse.move(200, 300);
     await page.mouse.down();
     await page.mouse.move(200, 400, { steps: 5 });
