@@ -127,8 +127,11 @@ test('after a turn, or when another screen has come, all of it shows', async ({ 
   ]) {
     await zoomIn(gui, { x: 180, y: 200 });
     await page.setViewportSize(size);
-    await expect.poll(async () => (await drawing(gui).boundingBox())!.x).toBeGreaterThanOrEqual(0);
-    expect((await drawing(gui).boundingBox())!.height).toBeLessThanOrEqual((await area.boundingBox())!.height);
+    await expect(async () => {
+      const [{ x, height }, place] = [(await drawing(gui).boundingBox())!, (await area.boundingBox())!];
+      expect(x).toBeGreaterThanOrEqual(0);
+      expect(height).toBeLessThanOrEqual(place.height);
+    }).toPass();
   }
   await zoomIn(gui, { x: 180, y: 200 });
   await page.getByText('Alike').tap();
