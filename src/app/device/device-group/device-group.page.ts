@@ -1,6 +1,5 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
-import { tap } from 'rxjs';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
@@ -28,19 +27,7 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
   protected readonly filterText = signal('');
   protected readonly groups = pagedList(
     () => ({ filter: this.filterText(), ...this.filter().condition() }),
-    question => {
-      const isRepeated = this.isRepeated();
-      // Whoever comes back from a device finds the groups as he left them.
-      const areKept = isRepeated || this.left.groups.isLeft;
-      // Closed at once: what the user opens before the answer comes stays open.
-      if (!areKept && !question.filter) this.left.resetExpandStatusMap();
-      return this.devices.getGroupedDevices(question).pipe(
-        tap(groups => {
-          if (!areKept && question.filter) this.left.expandAll(groups ?? []);
-          if (!isRepeated) this.left.groups.isLeft = false;
-        }),
-      );
-    },
+    question => this.devices.getGroupedDevices(question),
     { whole: true, place: this.left.groups },
   );
   protected readonly isNarrowed = computed(() => isNarrowing(this.groups.question()));
@@ -58,10 +45,7 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
   protected loadGroupDevices(): void {
     void this.filter().menuController.close();
     void this.groups.restart();
-  }
-
-  /** Whether the groups on screen are asked for once more, because they could not be had anew. */
-  private isRepeated(): boolean {
-    return this.groups.isOutdated && this.groups.rows().length > 0;
+    // By now the list knows whether he comes back from a device to the same groups: these he finds as he left them.
+    if (!this.left.groups.isLeft) this.left.resetExpandStatusMap();
   }
 }

@@ -28,7 +28,7 @@ export class DeviceTreeGroupPage {
   }
 
   protected toggle(group: GetGroupedDevicesResultDto): void {
-    this.left.updateExpandStatus([group], this.isOpen(group) ? [] : [group.groupId]);
+    this.left.updateExpandStatus(group.groupId, !this.isOpen(group));
   }
 
   protected goDeviceDetail(device: DeviceListDto): void {
