@@ -48,16 +48,13 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   constructor() {
     super();
     addIcons({ swapVerticalOutline });
-    this.storage.setCookieValue(StorageKeys.lastView, this.mode);
   }
 
   ionViewDidEnter(): void {
-    void this.filter().menuController.enable(true, this.filter().menu());
     this.filter().restoreFilterCondition();
   }
 
   protected loadDevicesList(): void {
-    void this.filter().menuController.close();
     this.storage.setCookieValue(StorageKeys.deviceSorting, this.sorting());
     void this.list.restart();
   }

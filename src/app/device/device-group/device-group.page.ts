@@ -1,7 +1,5 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
-import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
-import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppConsts } from '../../share/app-consts';
@@ -32,18 +30,11 @@ export class DeviceGroupPage extends AppComponentBase implements ViewWillEnter {
   );
   protected readonly isNarrowed = computed(() => isNarrowing(this.groups.question()));
 
-  constructor() {
-    super();
-    inject(LocalStorageUtilsService).setCookieValue(StorageKeys.lastView, this.mode);
-  }
-
   ionViewWillEnter(): void {
-    void this.filter().menuController.enable(true, this.filter().menu());
     this.filter().restoreFilterCondition();
   }
 
   protected loadGroupDevices(): void {
-    void this.filter().menuController.close();
     void this.groups.restart();
     // By now the list knows whether he comes back from a device to the same groups: these he finds as he left them.
     if (!this.left.groups.isLeft) this.left.resetExpandStatusMap();

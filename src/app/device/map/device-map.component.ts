@@ -3,13 +3,10 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { mapOutline } from 'ionicons/icons';
 import { defer, forkJoin, fromEvent, map, merge, Observable, race, retry, shareReplay, Subscription, takeUntil, tap, timer } from 'rxjs';
-import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
-import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { DeviceMapServiceProxy, UpdateUserMapInfoDto } from '../../core/service-proxies/platform/device-map.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { AppConsts } from '../../share/app-consts';
 import { opener } from '../../share/calls/busy';
 import { orderGuard } from '../../share/calls/orders';
 import { untilHad } from '../../share/calls/until-had';
@@ -63,7 +60,6 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   constructor() {
     super();
     addIcons({ 'default-map-dispaly': mapOutline });
-    inject(LocalStorageUtilsService).setCookieValue(StorageKeys.lastView, AppConsts.deviceModePaths.Map);
   }
 
   ngOnDestroy(): void {
