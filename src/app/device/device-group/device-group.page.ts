@@ -7,7 +7,7 @@ import { pagedList } from '../../share/calls/paged-list';
 import { DeviceFilterComponent, isNarrowing } from '../../share/device-filter/device-filter.component';
 import { DeviceService } from '../device.service';
 import { DeviceCenterHeaderComponent } from '../shared/device-center-header/device-center-header.component';
-import { DeviceTreeGroupPage } from '../shared/device-tree-group/device-tree-group.page';
+import { DeviceTreeGroupPage } from './device-tree-group/device-tree-group.page';
 
 /** The user's devices in the tree of their groups. */
 @Component({
