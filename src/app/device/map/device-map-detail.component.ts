@@ -22,6 +22,7 @@ import { AppComponentBase } from '../../share/app-component-base';
 import { busyGuard, opener } from '../../share/calls/busy';
 import { sayWhile } from '../../share/calls/say-while';
 import { hasOwnStatus } from '../../share/device-row/state-mark';
+import { createActionSheet } from '../../share/overlays/overlays';
 import { VirtualDeviceMapState } from '../../share/virtual-device/hub-records';
 import { remToPixels } from '../../share/utils/rem';
 import { CardEntry, DeviceDetailConfig, PersonEntry } from './card-entry';
@@ -52,7 +53,7 @@ export class DeviceMapDetail extends AppComponentBase {
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
   private readonly entries = signal<CardEntry[]>([]);
 
-  readonly toggleDeviceDetailInfo = signal(false);
+  protected readonly toggleDeviceDetailInfo = signal(false);
 
   protected readonly rowHeight = remToPixels(9.25);
   protected readonly devices = computed(() => this.entries().filter((entry): entry is DeviceDetailConfig => !isPerson(entry)));
@@ -121,10 +122,7 @@ export class DeviceMapDetail extends AppComponentBase {
   }
 
   private async chooseMapApp(entry: DeviceDetailConfig): Promise<HTMLIonActionSheetElement> {
-    const [{ AppLauncher }, { ActionSheetController }] = await Promise.all([
-      import('@capacitor/app-launcher'),
-      import('@ionic/angular/action-sheet-controller'),
-    ]);
+    const { AppLauncher } = await import('@capacitor/app-launcher');
     const to = { ...entry, address: entry.address ?? '' };
     const system = onAndroid() ? 'android' : 'ios';
     const button = (text: string, url: string) => ({ text, handler: () => void AppLauncher.openUrl({ url }) });
@@ -136,7 +134,7 @@ export class DeviceMapDetail extends AppComponentBase {
       }),
     );
     if (system === 'ios') buttons.push(button(this.l('Device.AppleMap'), appleMapLink(to)));
-    return new ActionSheetController().create({ header: `${this.l('Device.NavigateTo')} ${to.address}`, buttons });
+    return createActionSheet({ header: `${this.l('Device.NavigateTo')} ${to.address}`, buttons });
   }
 }
 
