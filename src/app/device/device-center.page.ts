@@ -54,18 +54,14 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
     this.filter().restoreFilterCondition();
   }
 
-  protected loadDevicesList(): void {
-    this.storage.setCookieValue(StorageKeys.deviceSorting, this.sorting());
-    void this.list.restart();
-  }
-
   protected selectSort(): void {
     const choice = (name: string, sorting: string) => ({
       text: this.l(name),
       role: sorting === this.sorting() ? 'selected' : undefined,
       handler: () => {
         this.sorting.set(sorting);
-        this.loadDevicesList();
+        this.storage.setCookieValue(StorageKeys.deviceSorting, sorting);
+        void this.list.restart();
       },
     });
     const buttons = [choice('Device.EarliestReception', ''), choice('Device.Name', 'name')];
