@@ -80,6 +80,22 @@ export async function readAll(list: Locator, elements: string): Promise<Set<stri
   return seen;
 }
 
+/** Leaves the list held down. A page that has just come doesn't hear a pull yet. */
+export async function pullDown(page: Page) {
+  const active = page.locator('ion-refresher.refresher-active');
+  await expect(active, 'the last pull has ended').toHaveCount(0);
+  await expect(async () => {
+    await page.mouse.up();
+    // What a pull that wasn't heard has selected would be drawn along in place of the list.
+    await page.evaluate(() => getSelection()?.empty());
+    await page.mouse.move(200, 300);
+    await page.mouse.down();
+    await page.mouse.move(200, 400, { steps: 5 });
+    await active.waitFor({ state: 'attached', timeout: 1000 });
+  }).toPass();
+  await page.mouse.move(200, 700, { steps: 5 });
+}
+
 /** Each worker has a platform for itself, so that one test's faults never meet another's requests. */
 export const test = base.extend<{ app: App }, { platform: Platform }>({
   platform: [

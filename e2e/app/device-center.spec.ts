@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
-import { expect, readAll, test } from './app';
+import { expect, pullDown, readAll, test } from './app';
 
 const devices = 'Device/GetDevices';
 const names = (page: Page) => page.locator('device-row .name');
@@ -18,20 +18,6 @@ async function search(page: Page, text: string) {
 async function chooseMode(page: Page, mode: string) {
   await page.locator('.mode').click();
   await page.getByRole('radio', { name: mode }).click();
-}
-
-/** Leaves the list held down. A page that has just come doesn't hear a pull yet. */
-async function pullDown(page: Page) {
-  await expect(async () => {
-    await page.mouse.up();
-    // What a pull that wasn't heard has selected would be drawn along in place of the list.
-    await page.evaluate(() => getSelection()?.empty());
-    await page.mouse.move(200, 300);
-    await page.mouse.down();
-    await page.mouse.move(200, 400, { steps: 5 });
-    await page.locator('ion-refresher.refresher-active').waitFor({ state: 'attached', timeout: 1000 });
-  }).toPass();
-  await page.mouse.move(200, 700, { steps: 5 });
 }
 
 /** Gives the place that was reached: a list ends where its loaded rows do. */

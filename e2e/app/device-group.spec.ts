@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, pullDown, test } from './app';
 
 const grouped = 'Device/GetGroupedDevices';
 const group = (page: Page, name: string) => page.locator('device-tree-group .group', { hasText: name });
@@ -62,6 +62,26 @@ test('a search opens what it finds; its late answer leaves the full tree alone',
   await page.waitForTimeout(800);
   await expect(page.locator('device-tree-group .group')).toHaveCount(5);
   await expect(page.locator('device-tree-group device-row')).toHaveCount(0);
+});
+
+test('pulled down, a search opens what it found at last, and leaves closed what was closed since', async ({
+  page,
+  platform: { sandbox },
+}) => {
+  sandbox.faults.add({ path: grouped, status: 503, message: 'Closed for lunch' });
+  await page.locator('ion-searchbar input').fill('login pump');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Closed for lunch')).toBeVisible();
+  await pullDown(page);
+  await page.mouse.up();
+  await expect(device(page, 'login pump')).toBeVisible();
+  await group(page, '华东大区').click();
+  await pullDown(page);
+  const answered = page.waitForResponse(reply => reply.url().includes(grouped));
+  await page.mouse.up();
+  await answered;
+  await page.waitForTimeout(100);
+  await expect(group(page, '华东大区')).toHaveAttribute('aria-expanded', 'false');
 });
 
 test('the way to another mode forgets the filter and opens that one from now on', async ({ app, page }) => {

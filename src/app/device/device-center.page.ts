@@ -48,18 +48,10 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
   constructor() {
     super();
     addIcons({ swapVerticalOutline });
-    this.storage.setCookieValue(StorageKeys.lastView, this.mode);
   }
 
   ionViewDidEnter(): void {
-    void this.filter().menuController.enable(true, this.filter().menu());
     this.filter().restoreFilterCondition();
-  }
-
-  protected loadDevicesList(): void {
-    void this.filter().menuController.close();
-    this.storage.setCookieValue(StorageKeys.deviceSorting, this.sorting());
-    void this.list.restart();
   }
 
   protected selectSort(): void {
@@ -68,7 +60,8 @@ export class DeviceCenterPage extends AppComponentBase implements ViewDidEnter {
       role: sorting === this.sorting() ? 'selected' : undefined,
       handler: () => {
         this.sorting.set(sorting);
-        this.loadDevicesList();
+        this.storage.setCookieValue(StorageKeys.deviceSorting, sorting);
+        void this.list.restart();
       },
     });
     const buttons = [choice('Device.EarliestReception', ''), choice('Device.Name', 'name')];

@@ -7,25 +7,21 @@ import { DeviceListDto, GetGroupedDevicesResultDto } from '../core/service-proxi
 @Injectable()
 export class DeviceService {
   readonly list = new ListPlace<DeviceListDto>();
-  readonly groups = new ListPlace<GetGroupedDevicesResultDto>();
+  readonly groups = new ListPlace<GetGroupedDevicesResultDto, { filter: string }>();
 
+  /** Whether those groups are open that the user has opened or closed himself. */
   private readonly expandStatusMap = signal<ReadonlyMap<Id, boolean>>(new Map());
 
-  /** Of the groups given, those whose ids are in `status` are open. All others stay as they are. */
-  updateExpandStatus(groupData: GetGroupedDevicesResultDto[], status: Id[]): void {
-    this.expandStatusMap.update(map => new Map([...map, ...groupData.map(({ groupId }) => [groupId, status.includes(groupId)] as const)]));
+  updateExpandStatus(groupId: Id, isOpen: boolean): void {
+    this.expandStatusMap.update(map => new Map([...map, [groupId, isOpen]]));
   }
 
+  /** A search opens all that it finds. */
   isOpen(groupId: Id): boolean {
-    return this.expandStatusMap().get(groupId) ?? false;
+    return this.expandStatusMap().get(groupId) ?? Boolean(this.groups.question()?.filter);
   }
 
   resetExpandStatusMap(): void {
     this.expandStatusMap.set(new Map());
-  }
-
-  expandAll(groupData: GetGroupedDevicesResultDto[]): void {
-    const below = (groups: GetGroupedDevicesResultDto[]): Id[] => groups.flatMap(group => [group.groupId, ...below(group.subGroups ?? [])]);
-    this.expandStatusMap.update(map => new Map([...map, ...below(groupData).map(id => [id, true] as const)]));
   }
 }

@@ -13,12 +13,16 @@ import {
   removeCircle,
   warning,
 } from 'ionicons/icons';
+import { Subject, takeUntil } from 'rxjs';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { closedByBack } from '../../core/back-key/closed-by-back';
 import { onAndroid, onPhone } from '../../core/phone/phone';
+import { UserLocationServiceProxy } from '../../core/service-proxies/platform/user-location.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { opener } from '../../share/calls/busy';
+import { busyGuard, opener } from '../../share/calls/busy';
+import { sayWhile } from '../../share/calls/say-while';
 import { hasOwnStatus } from '../../share/device-row/state-mark';
+import { createActionSheet } from '../../share/overlays/overlays';
 import { VirtualDeviceMapState } from '../../share/virtual-device/hub-records';
 import { remToPixels } from '../../share/utils/rem';
 import { CardEntry, DeviceDetailConfig, PersonEntry } from './card-entry';
@@ -42,11 +46,14 @@ const states: Record<number, { icon: string; text: string; color: string } | und
 export class DeviceMapDetail extends AppComponentBase {
   private readonly nav = inject(NavController);
   private readonly user = inject(UserConfiguration);
+  private readonly contacts = inject(UserLocationServiceProxy);
   private readonly open = opener();
+  private readonly asking = busyGuard();
+  private readonly overtaken = new Subject<void>();
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
   private readonly entries = signal<CardEntry[]>([]);
 
-  readonly toggleDeviceDetailInfo = signal(false);
+  protected readonly toggleDeviceDetailInfo = signal(false);
 
   protected readonly rowHeight = remToPixels(9.25);
   protected readonly devices = computed(() => this.entries().filter((entry): entry is DeviceDetailConfig => !isPerson(entry)));
@@ -64,6 +71,7 @@ export class DeviceMapDetail extends AppComponentBase {
       unbind: removeCircle,
       offline: closeCircle,
     });
+    sayWhile(this.asking.active);
     closedByBack(() => this.close());
     afterRenderEffect(() => {
       // Left alone, the list would keep the height and the place of the one before it.
@@ -74,12 +82,22 @@ export class DeviceMapDetail extends AppComponentBase {
   }
 
   setDeviceDetail(list: CardEntry[]): void {
+    this.overtaken.next();
     this.entries.set(list);
     this.toggleDeviceDetailInfo.set(true);
   }
 
+  /** He shows once his contact has come, unless something else is tapped before. */
+  showPerson(userId: number): void {
+    this.overtaken.next();
+    this.asking(this.contacts.getUserContact(userId).pipe(takeUntil(this.overtaken)), contact =>
+      this.setDeviceDetail([{ userId, userName: contact?.name, phoneNumber: contact?.phoneNumber }]),
+    );
+  }
+
   /** Whether there was anything to close. */
   close(): boolean {
+    this.overtaken.next();
     const isOpen = this.toggleDeviceDetailInfo();
     this.toggleDeviceDetailInfo.set(false);
     return isOpen;
@@ -104,10 +122,7 @@ export class DeviceMapDetail extends AppComponentBase {
   }
 
   private async chooseMapApp(entry: DeviceDetailConfig): Promise<HTMLIonActionSheetElement> {
-    const [{ AppLauncher }, { ActionSheetController }] = await Promise.all([
-      import('@capacitor/app-launcher'),
-      import('@ionic/angular/action-sheet-controller'),
-    ]);
+    const { AppLauncher } = await import('@capacitor/app-launcher');
     const to = { ...entry, address: entry.address ?? '' };
     const system = onAndroid() ? 'android' : 'ios';
     const button = (text: string, url: string) => ({ text, handler: () => void AppLauncher.openUrl({ url }) });
@@ -119,7 +134,7 @@ export class DeviceMapDetail extends AppComponentBase {
       }),
     );
     if (system === 'ios') buttons.push(button(this.l('Device.AppleMap'), appleMapLink(to)));
-    return new ActionSheetController().create({ header: `${this.l('Device.NavigateTo')} ${to.address}`, buttons });
+    return createActionSheet({ header: `${this.l('Device.NavigateTo')} ${to.address}`, buttons });
   }
 }
 

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 
-export interface Loaded<T> {
+export interface HeldRows<T> {
   rows: T[];
   /** How many rows the server has given, or skipped over, those left out as known included. */
   skip: number;
@@ -11,7 +11,7 @@ export interface Loaded<T> {
 
 /** What a list holds and how it stands. Kept outside its page, it lets a page built anew go on there. */
 export class ListPlace<T, Q = unknown> {
-  readonly loaded = signal<Loaded<T>>({ rows: [], skip: 0 });
+  readonly loaded = signal<HeldRows<T>>({ rows: [], skip: 0 });
   /** What the rows were asked with. */
   readonly question = signal<Q | undefined>(undefined);
   /** Where the list area stands, in pixels. */

@@ -5,8 +5,9 @@ import { ToastService } from '../../core/message/toast.service';
 import { rows } from '../../core/service-proxies/kit/rows';
 import { whenLineIsBack } from '../virtual-device/when-line-is-back';
 import { failureText } from './failure-text';
-import { ListPlace, Loaded } from './list-place';
+import { HeldRows, ListPlace } from './list-place';
 import { newestOnly } from './newest';
+import { coverOf } from './shown';
 
 // The compiler can't know the rows before it has seen what asks for them: who needs the last one names its type there.
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
@@ -233,7 +234,7 @@ export class PagedList<T, Q = unknown> {
     const count = endless ? page.maxResultCount : given.length;
     const skip = page.skipCount + count;
     const added = isFirst ? given : this.fresh(given);
-    const loaded: Loaded<T> = {
+    const loaded: HeldRows<T> = {
       rows: isFirst ? given : [...this.rows(), ...added],
       skip,
       // An empty page is the end whatever the total says: rows may have gone while paging. Without a total, so is one that is known.
@@ -265,7 +266,7 @@ export function pagedList<T, Q>(
     question,
     options,
     // While another page covers the rows, they concern nobody.
-    failure => void (element?.closest('.ion-page-hidden') ?? toast.aside(failure)),
+    failure => void (coverOf(element) ?? toast.aside(failure)),
   );
   whenLineIsBack(
     () => list.isOutdated || list.failure() !== '',
@@ -282,7 +283,7 @@ function answerOf<T>(page: PageRequest, reply: Reply<T>): Answer<T> {
   return { page, given, totalCount: isWrong ? undefined : totalCount };
 }
 
-function changed<T>({ rows: before, skip, total, failure }: Loaded<T>, change: (rows: T[]) => T[]): Loaded<T> {
+function changed<T>({ rows: before, skip, total, failure }: HeldRows<T>, change: (rows: T[]) => T[]): HeldRows<T> {
   const after = change(before);
   const more = after.length - before.length;
   return { rows: after, skip: skip + more, total: total && total + more, failure };

@@ -35,7 +35,7 @@ export class DeviceFilterComponent extends AppComponentBase {
   private readonly storage = inject(LocalStorageUtilsService);
   private readonly groups = untilHad();
   private readonly models = untilHad();
-  readonly menuController = inject(MenuController);
+  private readonly menuController = inject(MenuController);
 
   /** The id of the page content that the menu belongs to. */
   readonly content = input.required<string>();
@@ -67,11 +67,11 @@ export class DeviceFilterComponent extends AppComponentBase {
   constructor() {
     super();
     addIcons({ chevronBack, chevronDown });
-    effect(() => void (this.element() && this.menuController.open(this.menu())));
+    effect(() => void (this.element() && this.show()));
   }
 
   open(): void {
-    if (this.element()) void this.menuController.open(this.menu());
+    if (this.element()) void this.show();
     else this.isNeeded.set(true);
   }
 
@@ -94,7 +94,7 @@ export class DeviceFilterComponent extends AppComponentBase {
     const saved = this.storage.getCookieValue(StorageKeys.deviceFilter);
     if (saved) this.deviceCenterFilter.restore(saved);
     // First the devices, for which the user waits.
-    this.selectFilterChange.emit();
+    this.apply();
     this.refresh();
   }
 
@@ -102,7 +102,7 @@ export class DeviceFilterComponent extends AppComponentBase {
     this.refresh();
     this.deviceCenterFilter.clear();
     this.storage.deleteCookie(StorageKeys.deviceFilter);
-    this.selectFilterChange.emit();
+    this.apply();
   }
 
   /** Asks anew for what can be chosen. */
@@ -121,6 +121,18 @@ export class DeviceFilterComponent extends AppComponentBase {
 
   protected confirm(): void {
     this.storage.setCookieValue(StorageKeys.deviceFilter, this.deviceCenterFilter.save());
+    this.apply();
+  }
+
+  /** Of the menus on one side, only the one that was enabled last can open. */
+  private async show(): Promise<void> {
+    await this.menuController.enable(true, this.menu());
+    await this.menuController.open(this.menu());
+  }
+
+  /** Has the devices loaded by what is chosen. */
+  private apply(): void {
+    void this.menuController.close();
     this.selectFilterChange.emit();
   }
 }

@@ -135,7 +135,7 @@ export class VirtualDeviceSignalRService {
   }
 
   requestVirtualDeviceState(virtualDeviceId: number): void {
-    if (virtualDeviceId) this.tell('RequestVirtualDevicesStates', { idList: [virtualDeviceId] });
+    if (virtualDeviceId) this.requestVirtualDeviceStates([virtualDeviceId]);
   }
 
   requestUserLocation(): Promise<void> {

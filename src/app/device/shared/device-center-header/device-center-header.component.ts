@@ -1,4 +1,4 @@
-import { Component, inject, input, model, output } from '@angular/core';
+import { Component, effect, inject, input, model, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -9,15 +9,12 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { addIcons } from 'ionicons';
 import { menuOutline } from 'ionicons/icons';
+import { LocalStorageUtilsService } from '../../../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../../../abp/storage/storage-keys';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { AppConsts } from '../../../share/app-consts';
 import { opener } from '../../../share/calls/busy';
 import { DeviceFilterComponent } from '../../../share/device-filter/device-filter.component';
 import { SearchBarComponent } from '../../../share/search-bar/search-bar.component';
-
-const { List, Map, Group } = AppConsts.deviceModePaths;
-/** The filter menu of each mode. Only the active one can open. */
-const menus: Record<string, string> = { [List]: '_menu', [Map]: '_menu2', [Group]: '_menu3' };
 
 /** The bars above the devices, the same in each mode: search, filter, and the way to the other modes. */
 @Component({
@@ -31,7 +28,7 @@ export class DeviceCenterHeaderComponent extends AppComponentBase {
   private readonly popovers = new PopoverController();
   private readonly open = opener();
 
-  /** The address of the mode on screen. */
+  /** The address of the mode on screen, in which the app opens the device center from now on. */
   readonly mode = input.required<string>();
   readonly filter = input.required<DeviceFilterComponent>();
   readonly filterText = model('');
@@ -45,6 +42,8 @@ export class DeviceCenterHeaderComponent extends AppComponentBase {
   constructor() {
     super();
     addIcons({ menuOutline });
+    const storage = inject(LocalStorageUtilsService);
+    effect(() => storage.setCookieValue(StorageKeys.lastView, this.mode()));
   }
 
   protected presentPopover(event: Event): void {
@@ -65,7 +64,6 @@ export class DeviceCenterHeaderComponent extends AppComponentBase {
   private changeMode(path: string, popover: HTMLIonPopoverElement): void {
     if (path !== this.mode()) {
       this.filter().resetFilter();
-      void this.filter().menuController.enable(true, menus[path]);
       void this.nav.navigateRoot(path);
     }
     void popover.dismiss();

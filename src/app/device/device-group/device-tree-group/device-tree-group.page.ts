@@ -5,7 +5,7 @@ import { DeviceRowComponent } from '../../../share/device-row/device-row.compone
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 import { DeviceService } from '../../device.service';
-import { deviceOpener } from '../device-opener';
+import { deviceOpener } from '../../shared/device-opener';
 import { treeRows } from './tree-rows';
 
 /** The groups, to open and close, with their devices. One list of lines: a search opens every group, of thousands of devices too. */
@@ -28,7 +28,7 @@ export class DeviceTreeGroupPage {
   }
 
   protected toggle(group: GetGroupedDevicesResultDto): void {
-    this.left.updateExpandStatus([group], this.isOpen(group) ? [] : [group.groupId]);
+    this.left.updateExpandStatus(group.groupId, !this.isOpen(group));
   }
 
   protected goDeviceDetail(device: DeviceListDto): void {
