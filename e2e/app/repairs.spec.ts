@@ -397,3 +397,55 @@ test('a form that a link brings to the next repair begins anew, and the order be
   await page.getByLabel('Remark').fill('Another one');
   await expect(page).toHaveURL(/repairId=2/);
 });
+
+test('while a repair is being sent the next one can be reported, and each keeps its own words and photos', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  const { all } = sandbox.world.repairs;
+  await (await app.signedIn()).start();
+  await describe(page);
+  await addPhoto(page);
+  await expect(page.getByText('Upload Successfully')).toBeVisible();
+  sandbox.faults.add({ path: 'Repair/CreateRepair', delay: 2000, status: 500, message: 'Disk full' });
+  await submit(page).click();
+  await open(page, '/main/work-center/repair?deviceId=2');
+  const description = page.getByLabel('Fault Description');
+  await expect(description).toHaveValue('');
+  await expect(pictures(page)).toHaveCount(0);
+  await description.click();
+  await page.keyboard.type('Belt slips');
+  await expect(page.getByText('Repair failed Disk full')).toBeVisible();
+  await page.goBack();
+  await expect(description).toHaveValue('Steam leaks at the flange');
+  await expect(pictures(page)).toHaveCount(1);
+  await page.goForward();
+  await submit(page).click();
+  await expect(page.getByText('Repairt successfully')).toBeVisible();
+  expect(all[0]).toMatchObject({ device: { id: 2 }, description: 'Belt slips', pictures: [] });
+});
+
+test('what is missing is told one thing at a time, and nothing is sent', async ({ app, page, platform: { sandbox } }) => {
+  const { all } = sandbox.world.repairs;
+  const before = all.length;
+  await (await app.signedIn()).start();
+  await describe(page);
+  const phone = page.getByLabel('Phone number');
+  await expect(phone).not.toHaveValue('');
+  for (const [description, number, told] of [
+    ['  ', '', "FaultDescription can't be empty"],
+    ['Leaks', '', "Phone number can't be empty"],
+    ['Leaks', '138 0000', 'Invalid phone number'],
+  ]) {
+    await page.getByLabel('Fault Description').fill(description);
+    await phone.fill(number);
+    await submit(page).click();
+    await expect(page.locator('ion-toast')).toHaveText([told]);
+  }
+  expect(all).toHaveLength(before);
+
+  await open(page, '/main/work-center/repair/repair-detail/repair-assign?repairId=1');
+  await submit(page).click();
+  await expect(page.getByText('Repair person cannot be empty')).toBeVisible();
+});

@@ -18,15 +18,16 @@ import { FieldBase } from './field-base';
           [readOnly]="readonly()"
           [placeholder]="placeholder() || label()"
           [attr.maxlength]="limit()"
-          (input)="value.set(field.value)"
+          (input)="value.set($any(field.value))"
         ></textarea>
       </span>
     </app-field>
   `,
   styleUrl: './text-area.component.scss',
 })
-export class TextAreaComponent extends FieldBase {
-  readonly value = model('');
+export class TextAreaComponent<T extends string | null = string> extends FieldBase {
+  /** Null, where a form allows it, until somebody types. */
+  readonly value = model('' as T);
   readonly rows = input(3);
   /** How much can be typed. A form's rule for the length lets people type on, and tells them. */
   readonly limit = input<number>();

@@ -9,8 +9,9 @@ import { FieldBase } from './field-base';
   templateUrl: './text-field.component.html',
   styleUrl: './text-field.component.scss',
 })
-export class TextFieldComponent extends FieldBase {
-  readonly value = model('');
+export class TextFieldComponent<T extends string | null = string> extends FieldBase {
+  /** Null, where a form allows it, until somebody types. */
+  readonly value = model('' as T);
   /** Marks the field when the words for it are shown elsewhere. */
   readonly wrong = input(false);
   readonly type = model<'text' | 'password' | 'tel'>('text');

@@ -1,11 +1,10 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { form } from '@angular/forms/signals';
 import { IonContent } from '@ionic/angular/ion-content';
-import { ToastService } from '../../core/message/toast.service';
 import { CreateMaintenanceReportDto, WorkOrderServiceProxy } from '../../core/service-proxies/platform/work-order.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { failureText } from '../../share/calls/failure-text';
-import { entryFor } from '../shared/entry-for';
 import { FormHeaderComponent } from '../shared/form-header.component';
+import { entryFor } from '../shared/forms';
 import { stateChanger } from '../shared/state-changes';
 import { workOrderAddress } from '../shared/work-order-address';
 import { WorkOrderStatus } from '../shared/work-order-state';
@@ -17,34 +16,25 @@ import { MaintainListComponent } from './maintain-list.component';
   selector: 'create-maintain-report-page',
   imports: [FormHeaderComponent, IonContent, MaintainListComponent],
   template: `
-    <form-header #header [fallback]="fallback()" [title]="l('Maintain.Report')" (send)="save()" />
-    <ion-content><maintain-list [inert]="header.isBusy()" [(report)]="report" /></ion-content>
+    <form-header #header [form]="form()" [entry]="entry" [fallback]="fallback()" [title]="l('Maintain.Report')" (send)="save()" />
+    <ion-content><maintain-list [inert]="header.isBusy()" [(report)]="entry" /></ion-content>
   `,
 })
 export class CreateMaintainReportPage extends AppComponentBase {
   private readonly workOrders = inject(WorkOrderServiceProxy);
-  private readonly toast = inject(ToastService);
   private readonly changing = stateChanger('workOrder');
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly workOrderId = input<string>();
 
   protected readonly fallback = computed(() => workOrderAddress(this.workOrderId()));
-  protected readonly report = entryFor<MaintainReport>(this.workOrderId, {});
+  protected readonly entry = entryFor<MaintainReport>(this.workOrderId, () => ({}));
+  protected readonly form = form(this.entry);
 
   protected save(): void {
-    const [workOrderId, header] = [this.workOrderId(), this.header()];
-    this.report.update(reportedOnly);
-    header.submit(
-      this.changing(
-        workOrderId,
-        WorkOrderStatus.Completed,
-        this.workOrders.completedWorkOrder(new CreateMaintenanceReportDto({ workOrderId, ...this.report() })),
-      ),
-      () => {
-        void this.toast.success(header.named(this.l('WorkOrder.Completed')));
-      },
-      failure => this.toast.error(header.named(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`)),
-    );
+    const workOrderId = this.workOrderId();
+    this.entry.update(reportedOnly);
+    const order = this.workOrders.completedWorkOrder(new CreateMaintenanceReportDto({ workOrderId, ...this.entry() }));
+    this.header().submit(this.changing(workOrderId, WorkOrderStatus.Completed, order), 'WorkOrder.Completed', 'WorkOrder.Failed');
   }
 }

@@ -1,23 +1,23 @@
-import { Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { form, FormField } from '@angular/forms/signals';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { ToastService } from '../../core/message/toast.service';
+import { tap } from 'rxjs';
 import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
 import { CreateRepairDto, RepairImageDto, RepairServiceProxy } from '../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { failureText } from '../../share/calls/failure-text';
 import { loaded } from '../../share/calls/loaded';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { TextAreaComponent } from '../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../share/entry/text-field.component';
 import { AwaitedComponent } from '../../share/no-data/awaited.component';
 import { DeviceSummaryComponent } from '../shared/device-summary/device-summary.component';
-import { entryFor } from '../shared/entry-for';
 import { FormHeaderComponent } from '../shared/form-header.component';
+import { entryFor, filledIn, tellUnless } from '../shared/forms';
 import { isPhoneNumber } from '../shared/phone-number';
 import { imageViewer } from '../shared/pictures/image-viewer';
 import { UploaderComponent } from '../shared/uploads/uploader.component';
-import { Uploads } from '../shared/uploads/uploads';
+import { Upload, Uploads } from '../shared/uploads/uploads';
 import { RepairPicture, repairUploads } from './repair-uploads';
 
 /** How many pictures a repair can have. */
@@ -32,6 +32,7 @@ const maxPictures = 5;
     AwaitedComponent,
     DeviceSummaryComponent,
     EntryFormDirective,
+    FormField,
     FormHeaderComponent,
     IonContent,
     TextAreaComponent,
@@ -42,7 +43,6 @@ const maxPictures = 5;
 export class RepairPage extends AppComponentBase implements ViewWillEnter {
   private readonly devices = inject(DeviceServiceProxy);
   private readonly repairs = inject(RepairServiceProxy);
-  private readonly toast = inject(ToastService);
   private readonly header = viewChild.required(FormHeaderComponent);
   private readonly view = imageViewer();
 
@@ -56,16 +56,20 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
     () => '',
     () => this.repairs.getRepairContact(),
   );
-  protected readonly faultDescription = entryFor(this.deviceId, '');
-  /** Both undefined until the user types: then what the server knows stands there. */
-  protected readonly typedName = signal<string | undefined>(undefined);
-  protected readonly typedPhoneNumber = signal<string | undefined>(undefined);
-  protected readonly contactName = computed(() => this.typedName() ?? this.contact.value()?.name);
-  protected readonly contactPhoneNumber = computed(() => this.typedPhoneNumber() ?? this.contact.value()?.phoneNumber);
-  protected readonly pictures = new Uploads(repairUploads);
-  protected readonly refusal = computed(() => (this.pictures.all().length < maxPictures ? '' : 'Repair.LessThan5Pics'));
-  /** A repair without pictures doesn't speak of them, unless the user has meant to add one. */
-  protected hasPictures = false;
+  protected readonly entry = entryFor(this.deviceId, () => ({
+    faultDescription: null as string | null,
+    contactName: this.contact.value()?.name ?? null,
+    contactPhoneNumber: this.contact.value()?.phoneNumber ?? null,
+    /** A repair without pictures doesn't speak of them, unless the user has meant to add one. */
+    hasPictures: false,
+  }));
+  protected readonly form = form(this.entry, path => {
+    tellUnless(path, ({ faultDescription }) => faultDescription?.trim(), 'Repair.RequireFaultDescription');
+    tellUnless(path, ({ contactPhoneNumber }) => contactPhoneNumber, 'Repair.ReuqireContactPhoneNumber');
+    tellUnless(path, ({ contactPhoneNumber }) => isPhoneNumber(contactPhoneNumber), 'Repair.IncorrectPhoneNumber');
+  });
+  protected readonly pictures = new Uploads<RepairPicture, string | undefined>(repairUploads);
+  protected readonly refusal = computed(() => (this.picturesOf(this.deviceId()).length < maxPictures ? '' : 'Repair.LessThan5Pics'));
 
   ionViewWillEnter(): void {
     this.device.reload();
@@ -77,30 +81,22 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
   }
 
   protected async save(): Promise<void> {
-    const fault = this.fault();
-    if (fault) return void this.toast.warn(this.l(fault));
     // What the user sees at this moment goes out, however long the pictures take.
-    const request = new CreateRepairDto({
-      deviceId: this.deviceId(),
-      faultDescription: this.faultDescription(),
-      contactName: this.contactName(),
-      contactPhoneNumber: this.contactPhoneNumber(),
-    });
-    if (!(await this.header().areSent(this.pictures))) return;
-    if (this.hasPictures) {
-      request.images = this.pictures.answers().map(({ thumbId, imageId }) => new RepairImageDto({ thumbId, imageId }));
+    const deviceId = this.deviceId();
+    const { hasPictures, ...repair } = this.entry();
+    const request = new CreateRepairDto({ deviceId, ...filledIn(repair) });
+    if (!(await this.header().areSent(this.pictures, ({ about }) => about === deviceId))) return;
+    const pictures = this.picturesOf(deviceId);
+    if (hasPictures) {
+      request.images = pictures
+        .flatMap(upload => upload.answer() ?? [])
+        .map(({ thumbId, imageId }) => new RepairImageDto({ thumbId, imageId }));
     }
-    this.header().submit(
-      this.repairs.createRepair(request),
-      () => this.toast.success(this.l('Repair.RepairSuccessfully')),
-      failure => this.toast.error(`${this.l('Repair.RepairFailed')}\r\n${failureText(failure)}`),
-    );
+    const order = this.repairs.createRepair(request).pipe(tap(() => this.pictures.remove(...pictures)));
+    this.header().submit(order, 'Repair.RepairSuccessfully', 'Repair.RepairFailed');
   }
 
-  /** The key of what is wrong with the form. */
-  private fault(): string {
-    if (!this.faultDescription().trim()) return 'Repair.RequireFaultDescription';
-    if (!this.contactPhoneNumber()) return 'Repair.ReuqireContactPhoneNumber';
-    return isPhoneNumber(this.contactPhoneNumber()) ? '' : 'Repair.IncorrectPhoneNumber';
+  private picturesOf(deviceId: string | undefined): Upload<RepairPicture, string | undefined>[] {
+    return this.pictures.all().filter(({ about }) => about === deviceId);
   }
 }

@@ -1,13 +1,15 @@
-import { Component, computed, inject, input, output, viewChild } from '@angular/core';
-import { Router } from '@angular/router';
+import { Component, computed, inject, input, output, signal, viewChild } from '@angular/core';
+import type { ReadonlyFieldState } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import type { Observable } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { AppComponentBase } from '../../share/app-component-base';
+import { failureText } from '../../share/calls/failure-text';
 import { orderGuard } from '../../share/calls/orders';
 import { sayWhile } from '../../share/calls/say-while';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
+import type { Entry } from './forms';
 import type { Upload, Uploads } from './uploads/uploads';
 
 /** The bar of a page with a form, which is sent from there. */
@@ -17,7 +19,7 @@ import type { Upload, Uploads } from './uploads/uploads';
   template: `
     <app-page-header [fallback]="fallback()" [title]="title()" [backText]="backText()">
       <ion-buttons slot="end">
-        <ion-button [class.late]="isLate()" [disabled]="disabled()" (click)="send.emit()">{{ l('Submit') }}</ion-button>
+        <ion-button [class.late]="isLate()" [disabled]="isIncomplete()" (click)="press()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
     </app-page-header>
   `,
@@ -40,50 +42,78 @@ import type { Upload, Uploads } from './uploads/uploads';
 })
 export class FormHeaderComponent extends AppComponentBase {
   private readonly header = viewChild.required(PageHeaderComponent);
-  private readonly toast = inject(ToastService);
-  private readonly router = inject(Router);
+  private readonly toasts = inject(ToastService);
   private readonly sending = orderGuard();
+  /** What the last press was for. The page may show the next thing's form by now. */
+  private readonly sent = signal<unknown>(undefined);
+  private readonly shown = computed(() => this.entry()?.id());
 
+  readonly form = input.required<ReadonlyFieldState<unknown>>();
+  /** Its model, where the page may show the next thing's form. */
+  readonly entry = input<Entry>();
   readonly title = input.required<string>();
   readonly fallback = input.required<string>();
   readonly backText = input('');
   /** Whether its button stands where the one that led here stood, which may have been tapped twice. */
   readonly isLate = input(false);
-  /** Whether something is missing. */
-  readonly disabled = input(false);
   /** Whether it waits for something before it can be sent. */
   readonly busy = input(false);
-  /** The user wants it sent. */
+  /** The kind of all its toasts. By themselves, their colours say how it went. */
+  readonly toast = input<'plain' | 'info'>();
+  /** The user wants it sent, and it can be. */
   readonly send = output();
 
   readonly isSending = this.sending.active;
-  /** What is said of the order, in words that name it to those who have left. */
-  readonly named = this.sending.named;
-  readonly isBusy = computed(() => this.busy() || this.isSending());
+  private readonly isUnderWay = computed(() => this.busy() || this.isSending());
+  /** Whether the form on screen is under way. */
+  readonly isBusy = computed(() => this.isUnderWay() && this.sent() === this.shown());
+  /** Whether something is missing that there are no words for. */
+  protected readonly isIncomplete = computed(() => this.form().invalid() && !this.form().errors().length);
 
   constructor() {
     super();
     sayWhile(this.busy);
   }
 
+  protected press(): void {
+    if (this.isBusy()) return;
+    const [fault] = this.form().errors();
+    if (fault) return this.tell('warn', fault.message ?? '');
+    if (this.isUnderWay()) return this.tell('warn', this.l('Submitting'));
+    this.sent.set(this.shown());
+    this.send.emit();
+  }
+
   /** Waits for the form's files. Without one of them it can't be sent, which the user is told wherever he is. */
   async areSent<T, A>(uploads: Uploads<T, A>, isNeeded?: (upload: Upload<T, A>) => boolean): Promise<boolean> {
     const failure = await uploads.settled(isNeeded);
-    if (failure) void this.toast.error(`${this.title()}: ${this.l('NotSent')}\r\n${failure}`);
+    if (failure) this.tell('error', `${this.title()}: ${this.l('NotSent')}\r\n${failure}`);
     return !failure;
   }
 
-  /** Sends the form once and leaves its page. Who has left it before is told all the same what became of it. */
-  submit(order: Observable<unknown>, done: () => void, failed?: (failure: unknown) => void): void {
-    const { url } = this.router;
+  /**
+   * Sends the form once, says by the texts of two keys what became of it, even to those who have left meanwhile, and leaves its page.
+   * A failure's own words follow.
+   */
+  submit(order: Observable<unknown>, success: string, failed?: string): void {
+    const sent = this.sent();
+    const isShown = () => this.shown() === sent;
+    const named = (words: string) => (isShown() ? this.sending.named(words) : `${this.title()}\r\n${words}`);
     this.sending(
       order,
       () => {
-        done();
-        // The page may show the next one's form by then.
-        return () => this.router.url === url && this.header().goBack();
+        this.entry()?.forget(sent);
+        this.tell('success', named(this.l(success)));
+        return () => isShown() && this.header().goBack();
       },
-      failed,
+      failure => {
+        const why = failureText(failure);
+        this.tell('error', named(failed ? `${this.l(failed)}\r\n${why}` : why));
+      },
     );
+  }
+
+  private tell(kind: 'success' | 'warn' | 'error', words: string): void {
+    void this.toasts[this.toast() ?? kind](words);
   }
 }

@@ -1,18 +1,18 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { form, FormField } from '@angular/forms/signals';
 import { IonContent } from '@ionic/angular/ion-content';
 import { from, map, switchMap } from 'rxjs';
 import { DictionaryCodes } from '../../../core/common/dictionary-codes';
-import { ToastService } from '../../../core/message/toast.service';
 import { rows } from '../../../core/service-proxies/kit/rows';
 import { DataDictionaryServiceProxy } from '../../../core/service-proxies/platform/data-dictionary.service-proxy';
 import { CreateMaintenanceReportDto, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
-import { failureText } from '../../../share/calls/failure-text';
 import { loaded } from '../../../share/calls/loaded';
 import { ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
+import { EntryFormDirective } from '../../../share/entry/entry-form.directive';
 import { TextAreaComponent } from '../../../share/entry/text-area.component';
-import { entryFor } from '../../shared/entry-for';
 import { FormHeaderComponent } from '../../shared/form-header.component';
+import { entryFor, filledIn, tellUnless } from '../../shared/forms';
 import { stateChanger } from '../../shared/state-changes';
 import { workOrderAddress } from '../../shared/work-order-address';
 import { WorkOrderStatus } from '../../shared/work-order-state';
@@ -21,13 +21,12 @@ import { WorkOrderStatus } from '../../shared/work-order-state';
 @Component({
   selector: 'create-report-page',
   templateUrl: './create-report.page.html',
-  imports: [ChoiceFieldComponent, FormHeaderComponent, IonContent, TextAreaComponent],
+  imports: [ChoiceFieldComponent, EntryFormDirective, FormField, FormHeaderComponent, IonContent, TextAreaComponent],
 })
 export class CreateReportPage extends AppComponentBase {
   private readonly workOrders = inject(WorkOrderServiceProxy);
   private readonly dictionary = inject(DataDictionaryServiceProxy);
   private readonly codes = inject(DictionaryCodes);
-  private readonly toast = inject(ToastService);
   private readonly changing = stateChanger('workOrder');
   private readonly header = viewChild.required(FormHeaderComponent);
 
@@ -42,27 +41,18 @@ export class CreateReportPage extends AppComponentBase {
         map(reply => rows(reply).map(({ id, name }) => ({ value: Number(id), name }))),
       ),
   );
-  protected readonly faultType = entryFor<number | null>(this.workOrderId, null);
-  // Both undefined until something is typed.
-  protected readonly faultDescription = entryFor<string | undefined>(this.workOrderId, undefined);
-  protected readonly treatmentResult = entryFor<string | undefined>(this.workOrderId, undefined);
+  protected readonly entry = entryFor(this.workOrderId, () => ({
+    faultType: null as number | null,
+    faultDescription: null as string | null,
+    treatmentResult: null as string | null,
+  }));
+  protected readonly form = form(this.entry, path => {
+    tellUnless(path, ({ faultType }) => faultType !== null, 'Repair.RequireFaultType');
+  });
 
   protected save(): void {
-    const faultType = this.faultType();
-    if (faultType === null) return void this.toast.plain(this.l('Repair.RequireFaultType'));
-    const [workOrderId, header] = [this.workOrderId(), this.header()];
-    const report = new CreateMaintenanceReportDto({
-      workOrderId,
-      faultDescription: this.faultDescription(),
-      treatmentResult: this.treatmentResult(),
-      faultType,
-    });
-    header.submit(
-      this.changing(workOrderId, WorkOrderStatus.Completed, this.workOrders.completedWorkOrder(report)),
-      () => {
-        void this.toast.plain(header.named(this.l('WorkOrder.Completed')));
-      },
-      failure => this.toast.plain(header.named(`${this.l('WorkOrder.Failed')}\r\n${failureText(failure)}`)),
-    );
+    const workOrderId = this.workOrderId();
+    const order = this.workOrders.completedWorkOrder(new CreateMaintenanceReportDto({ workOrderId, ...filledIn(this.entry()) }));
+    this.header().submit(this.changing(workOrderId, WorkOrderStatus.Completed, order), 'WorkOrder.Completed', 'WorkOrder.Failed');
   }
 }

@@ -4,7 +4,6 @@ import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateTime } from 'luxon';
 import { tap } from 'rxjs';
-import { ToastService } from '../../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { ServiceRequestDeviceDto } from '../../../core/service-proxies/field-service/service-request.records';
 import { Id } from '../../../core/service-proxies/kit/field';
@@ -49,7 +48,6 @@ import { RequestService } from '../share/request.service';
 })
 export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   private readonly requests = inject(ServiceRequestMobileServiceProxy);
-  private readonly toast = inject(ToastService);
   private readonly openUnseen = unseenOpener();
   private readonly page = inject(DestroyRef);
   private readonly header = viewChild.required(FormHeaderComponent);
@@ -119,7 +117,6 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
 
   /** Goes on when the page is left meanwhile. */
   protected async submitRequest(): Promise<void> {
-    if (this.header().isBusy()) return;
     const [province, city, district] = [this.provinces, this.cities, this.districts].map(regions => regions.value() ?? []);
     const { provinceId, cityId, districtId } = this.request.requestForm();
     const body = this.request.body(nameIn(province, provinceId) + nameIn(city, cityId) + nameIn(district, districtId));
@@ -129,16 +126,14 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
     body.serviceRequestDevicePictures = this.request.sentPics();
     const order = this.requests.createOrUpdateServiceRequestAsync(body).pipe(
       tap({
+        next: () => this.request.clean(),
         error: failure => {
           this.isTried = !isOpen(failure);
           if (!this.isTried && this.page.destroyed) this.request.clean();
         },
       }),
     );
-    this.header().submit(order, () => {
-      void this.toast.success(this.l('RequestManage.CommitSuccess'));
-      this.request.clean();
-    });
+    this.header().submit(order, 'RequestManage.CommitSuccess');
   }
 
   /** Asked for anew for each region that they lie within; what comes for an earlier one counts for nothing. */

@@ -1,17 +1,16 @@
-import { Component, inject, input, linkedSignal, viewChild } from '@angular/core';
+import { Component, inject, input, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { form, FormField, required } from '@angular/forms/signals';
 import { IonContent } from '@ionic/angular/ion-content';
 import { EventBus } from '../../../../../abp/event-bus/event-bus';
-import { ToastService } from '../../../../core/message/toast.service';
 import { AssignRepairWorkOrderDto, NameValueDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
-import { failureText } from '../../../../share/calls/failure-text';
 import { EntryFormDirective } from '../../../../share/entry/entry-form.directive';
 import { PickFieldComponent } from '../../../../share/entry/pick-field.component';
 import { TextAreaComponent } from '../../../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../../../share/entry/text-field.component';
-import { entryFor } from '../../../shared/entry-for';
 import { FormHeaderComponent } from '../../../shared/form-header.component';
+import { entryFor, filledIn, tellUnless } from '../../../shared/forms';
 import { unseenOpener } from '../../../shared/open-unseen';
 import { isPhoneNumber } from '../../../shared/phone-number';
 import { RepairState } from '../../../shared/repair-state';
@@ -22,11 +21,10 @@ import { repairerPicked } from '../assigner-picker/repairer-picked';
 @Component({
   selector: 'repair-assign-workorder',
   templateUrl: './repair-assign-workorder.page.html',
-  imports: [EntryFormDirective, FormHeaderComponent, IonContent, PickFieldComponent, TextAreaComponent, TextFieldComponent],
+  imports: [EntryFormDirective, FormField, FormHeaderComponent, IonContent, PickFieldComponent, TextAreaComponent, TextFieldComponent],
 })
 export class RepairAssignWorkOrderPage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
-  private readonly toast = inject(ToastService);
   private readonly openUnseen = unseenOpener();
   private readonly changing = stateChanger('repair');
   private readonly header = viewChild.required(FormHeaderComponent);
@@ -37,10 +35,19 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   readonly contactName = input<string>();
   readonly contactPhoneNumber = input<string>();
 
-  protected readonly assignedUser = entryFor(this.repairId, new NameValueDto());
-  protected readonly description = linkedSignal(this.faultDescription);
-  protected readonly customerName = linkedSignal(this.contactName);
-  protected readonly customerConcat = linkedSignal(this.contactPhoneNumber);
+  protected readonly entry = entryFor(this.repairId, () => ({
+    assignedUser: null as NameValueDto | null,
+    customerName: this.contactName() ?? null,
+    customerConcat: this.contactPhoneNumber() ?? null,
+    description: this.faultDescription() ?? null,
+  }));
+  protected readonly form = form(this.entry, path => {
+    required(path.customerConcat);
+    tellUnless(path, () => this.repairId(), 'WorkOrder.IdCanNotBeNull');
+    tellUnless(path, ({ assignedUser }) => assignedUser?.name, 'WorkOrder.RepairPersonCannotBeNull');
+    tellUnless(path, ({ customerConcat }) => isPhoneNumber(customerConcat), 'WorkOrder.InvalidPhoneFomart');
+  });
+  protected readonly assignedUser = this.form.assignedUser().value;
 
   constructor() {
     super();
@@ -55,29 +62,20 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   }
 
   protected save(): void {
-    const { name: executorName, value } = this.assignedUser();
     const repairId = this.repairId();
-    if (!repairId) return this.showToast(this.l('WorkOrder.IdCanNotBeNull'));
-    if (!executorName) return this.showToast(this.l('WorkOrder.RepairPersonCannotBeNull'));
-    if (!isPhoneNumber(this.customerConcat())) return this.showToast(this.l('WorkOrder.InvalidPhoneFomart'));
-    const assignWorkOrder = new AssignRepairWorkOrderDto({
-      assignOrderId: repairId,
-      description: this.description(),
-      executorId: Number(value),
-      executorName,
-      customerName: this.customerName(),
-      customerConcat: this.customerConcat(),
-    });
-    this.header().submit(
-      this.changing(repairId, RepairState.Dispatched, this.repairs.assignWorkOrder(assignWorkOrder)),
-      () => {
-        this.showToast(this.l('WorkOrder.DispatchWorkOrderSuccess'));
-      },
-      failure => this.showToast(`${this.l('WorkOrder.DispatchWorkOrderFail')}\r\n${failureText(failure)}`),
+    const { assignedUser, ...customer } = this.entry();
+    const order = this.repairs.assignWorkOrder(
+      new AssignRepairWorkOrderDto({
+        assignOrderId: repairId,
+        executorId: Number(assignedUser?.value),
+        executorName: assignedUser?.name,
+        ...filledIn(customer),
+      }),
     );
-  }
-
-  private showToast(message: string): void {
-    void this.toast.plain(message);
+    this.header().submit(
+      this.changing(repairId, RepairState.Dispatched, order),
+      'WorkOrder.DispatchWorkOrderSuccess',
+      'WorkOrder.DispatchWorkOrderFail',
+    );
   }
 }
