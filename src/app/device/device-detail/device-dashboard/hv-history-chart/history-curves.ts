@@ -71,7 +71,7 @@ export class HistoryCurves {
   }
 
   reset(): void {
-    this.window.take(7);
+    this.window.reset();
     this.choice.reset();
   }
 
