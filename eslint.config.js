@@ -38,6 +38,7 @@ const borders = {
         policies: [
           { allow: to('testing') },
           { from: { file: { categories: 'test' } }, allow: to('sandbox') },
+          { from: { element: { type: 'testing' } }, allow: to('api', 'abp') },
           { from: { element: { type: 'abp' } }, allow: to('abp') },
           { from: { element: { type: 'api' } }, allow: to('api', 'abp') },
           { from: { element: { type: 'core' } }, allow: to('core', 'api', 'abp') },

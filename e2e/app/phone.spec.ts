@@ -51,7 +51,7 @@ test('push and the report of the phone follow when the app has settled', async (
   await phone.tell('JPush', 'notificationOpened');
   await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'setBadgeNumber', options: { badge: 0 } });
 
-  const report = () => platform.sandbox.journal.entries.find(entry => 'path' in entry && entry.path.endsWith('AppUserDeviceInfo/Create'));
+  const report = () => platform.sandbox.journal.requests('AppUserDeviceInfo/Create')[0];
   await expect.poll(report).toMatchObject({ body: { userId: 1, tenantId: 1, appVersion: '2.8.5', netType: 'WiFi connection' } });
 });
 

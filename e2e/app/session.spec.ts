@@ -12,7 +12,7 @@ test('a ticket service that turns the user away does not end his session', async
   await page.locator('device-row').first().click();
   await expect(page.locator('page-device-detail')).toBeVisible();
   // The start has asked once, and the first refusal.
-  expect(sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith(session))).toHaveLength(2);
+  expect(sandbox.journal.requests(session)).toHaveLength(2);
 });
 
 test('a session that ends while only the live line is up leads to sign-in', async ({ app, page, platform: { sandbox } }) => {

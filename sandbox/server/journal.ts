@@ -26,6 +26,15 @@ export class Journal {
     return dated;
   }
 
+  /** Those to an operation, or to any path that ends so. */
+  requests(path = '') {
+    return this.entries.flatMap(entry => (entry.kind === 'request' && entry.path.endsWith(path) ? [entry] : []));
+  }
+
+  hubCalls(method = /^/) {
+    return this.entries.flatMap(entry => (entry.kind === 'hub' && method.test(entry.method) ? [entry] : []));
+  }
+
   clear() {
     this.entries.length = 0;
   }
