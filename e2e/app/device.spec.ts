@@ -1,12 +1,13 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { expect, test } from './app';
+import { open } from './pages';
 import { Phone } from './phone';
 
 /** Opens a device as a notification or the map does, whatever page is on screen. */
 async function openDevice(page: Page, id: number, name: string) {
   const query = new URLSearchParams({ deviceId: String(id), virtualDeviceId: String(id + 100_000), name, virtualDeviceState: '1' });
-  await page.evaluate(hash => (location.hash = hash), `/main/device-center/device-detail?${query}`);
+  await open(page, `/main/device-center/device-detail?${query}`);
   await expect(page.locator('page-device-detail ion-title')).toHaveText(name);
 }
 

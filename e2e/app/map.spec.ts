@@ -2,6 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { expect, test } from './app';
+import { open } from './pages';
 import { Phone } from './phone';
 
 const mapPath = '/main/device-center/map';
@@ -170,7 +171,7 @@ test('the part of the map that the user keeps is where he begins', async ({ app,
   look(sandbox, nowhere, 9);
   await app.start();
   // The map has an address of its own below that of its page.
-  await page.evaluate(path => (location.hash = path), `${mapPath}/device-map`);
+  await open(page, `${mapPath}/device-map`);
   await expect(page).toHaveURL(/device-map$/);
   await page.locator('.collection').click();
   await expect(page.getByText('Whether set current display area as default?')).toBeVisible();

@@ -1,5 +1,6 @@
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { expect, test } from './app';
+import { open } from './pages';
 import { Phone } from './phone';
 
 test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 16; Pixel) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36' });
@@ -72,7 +73,7 @@ test('pages keep clear of the notch of a phone on its side, and the wheels of a 
       .evaluate(element => element.getBoundingClientRect().toJSON());
   await expect.poll(() => edges('device-row')).toMatchObject({ left: 47 });
 
-  await page.evaluate(() => (location.hash = '#/main/work-center/request'));
+  await open(page, '/main/work-center/request');
   await page.getByRole('button', { name: 'New Request' }).click();
   await page.getByLabel('Due Date').click();
   await expect.poll(() => edges('ion-picker')).toMatchObject({ left: 47, bottom: 369 });
