@@ -19,7 +19,7 @@ const borders = {
       { type: 'area', pattern: 'src/app/*', capture: ['name'] },
       { type: 'root', pattern: 'src' },
       { type: 'engine', pattern: 'hv-gui' },
-      { type: 'sandbox', pattern: 'sandbox' },
+      { type: 'sandbox', pattern: ['sandbox/*', 'sandbox'] },
       { type: 'tools', pattern: '{e2e,bench,scripts}' },
     ],
     'boundaries/files': [
@@ -38,6 +38,7 @@ const borders = {
         policies: [
           { allow: to('testing') },
           { from: { file: { categories: 'test' } }, allow: to('sandbox') },
+          { from: { element: { type: 'testing' } }, allow: to('api', 'abp') },
           { from: { element: { type: 'abp' } }, allow: to('abp') },
           { from: { element: { type: 'api' } }, allow: to('api', 'abp') },
           { from: { element: { type: 'core' } }, allow: to('core', 'api', 'abp') },
@@ -51,6 +52,8 @@ const borders = {
           { from: { element: { type: 'root' } }, allow: to('root', 'core', 'api', 'abp') },
           { from: { element: { type: 'engine' } }, allow: to('engine') },
           { from: { element: { type: 'sandbox' } }, allow: to('sandbox', 'api') },
+          // Its servers stand on the rest of it, and nothing but tests on them.
+          { from: { file: { path: 'sandbox/!(server)/**/!(*.test).ts' } }, disallow: { to: { file: { path: 'sandbox/server/*' } } } },
           // The local platform keeps the pictures of the screens that it borrows.
           { from: { element: { type: 'sandbox' } }, allow: { to: { file: { categories: 'pictures' } } } },
           { from: { element: { type: 'sandbox' }, file: { categories: 'test' } }, allow: to('abp') },

@@ -102,7 +102,11 @@ async function timesToType(urls: string[], rounds: number): Promise<number[][]> 
   const browser = spawn(
     chromiumPath(),
     [
-      ...['--headless', '--disable-gpu', '--no-first-run', '--disable-background-networking', '--disable-component-update'],
+      '--headless',
+      '--disable-gpu',
+      '--no-first-run',
+      '--disable-background-networking',
+      '--disable-component-update',
       ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
       `--user-data-dir=${profile}`,
       `http://localhost:${port}`,

@@ -2,9 +2,7 @@ import { Type } from '@angular/core';
 import { DateTime } from 'luxon';
 import { firstValueFrom, Observable } from 'rxjs';
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { ON_UNAUTHORIZED } from '../src/abp/http/abp-ionic-http';
 import { StorageKeys } from '../src/abp/storage/storage-keys';
-import { API_BASE_URL, CUSTOM_API_BASE_URL, FSM_API_BASE_URL, Work_API_BASE_URL } from '../src/app/core/service-proxies/kit/families';
 import { ServiceRequestMobileServiceProxy } from '../src/app/core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { CreateOrUpdateServiceRequestDto } from '../src/app/core/service-proxies/field-service/service-request.records';
 import { AccountServiceProxy } from '../src/app/core/service-proxies/platform/account.service-proxy';
@@ -85,7 +83,7 @@ import { QueryUserDto } from '../src/app/core/service-proxies/ticket/organizatio
 import { StatisticsServiceProxy } from '../src/app/core/service-proxies/ticket/statistics.service-proxy';
 import { TicketTemplateServiceProxy } from '../src/app/core/service-proxies/ticket/ticket-template.service-proxy';
 import { TicketServiceProxy } from '../src/app/core/service-proxies/ticket/ticket.service-proxy';
-import { rootInjector } from '../src/testing/root-injector';
+import { platformClients } from '../src/testing/platform-clients';
 import { password } from './data/users';
 import { startSandbox } from './server/sandbox';
 import { signIn } from './server/testing';
@@ -93,13 +91,7 @@ import { signIn } from './server/testing';
 const platform = await startSandbox({ devices: 20, drift: false });
 afterAll(() => platform.stop());
 
-const clients = rootInjector(
-  { provide: ON_UNAUTHORIZED, useValue: () => undefined },
-  { provide: API_BASE_URL, useValue: platform.platformUrl },
-  { provide: CUSTOM_API_BASE_URL, useValue: platform.platformUrl },
-  { provide: FSM_API_BASE_URL, useValue: platform.platformUrl },
-  { provide: Work_API_BASE_URL, useValue: platform.ticketUrl },
-);
+const clients = platformClients(platform);
 
 type Arguments<C, M extends keyof C> = C[M] extends (...given: infer A) => Observable<unknown> ? A : never;
 

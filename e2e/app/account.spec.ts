@@ -70,7 +70,7 @@ test('an account is removed once, for the right password', async ({ app, page, p
   await expect(page.getByText('Your account has been removed.')).toBeVisible();
   await confirm.click();
   await expectNoTraces(app, page, phone);
-  expect(sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith('UnRegisterUser'))).toHaveLength(1);
+  expect(sandbox.journal.requests('UnRegisterUser')).toHaveLength(1);
 });
 
 test('the second tap of a double one is not meant for the page that has come up meanwhile', async ({ app, page }) => {

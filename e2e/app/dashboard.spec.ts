@@ -278,7 +278,7 @@ test('another data source takes back the choice of a group that it has not', asy
   await chips.nth(1).getByRole('button').first().click();
   await chips.first().getByRole('button').nth(1).click();
   await button(page, 'Confirm').click();
-  const asked = () => sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith('GetRealTimeData')).at(-1);
+  const asked = () => sandbox.journal.requests('GetRealTimeData').at(-1);
   await expect.poll(asked).toMatchObject({ query: { DataSourceName: expect.any(String) } });
   await expect(rows(page).first()).toBeVisible();
 });

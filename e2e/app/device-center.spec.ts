@@ -7,7 +7,7 @@ const names = (page: Page) => page.locator('device-row .name');
 const area = (page: Page) => page.locator('cdk-virtual-scroll-viewport');
 
 function asked(sandbox: Sandbox, path = devices) {
-  return sandbox.journal.entries.flatMap(entry => (entry.kind === 'request' && entry.path.endsWith(path) ? [entry.query] : []));
+  return sandbox.journal.requests(path).map(({ query }) => query);
 }
 
 async function search(page: Page, text: string) {

@@ -1,12 +1,13 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { expect, test } from './app';
+import { open } from './pages';
 import { Phone } from './phone';
 
 /** Opens a device as a notification or the map does, whatever page is on screen. */
 async function openDevice(page: Page, id: number, name: string) {
   const query = new URLSearchParams({ deviceId: String(id), virtualDeviceId: String(id + 100_000), name, virtualDeviceState: '1' });
-  await page.evaluate(hash => (location.hash = hash), `/main/device-center/device-detail?${query}`);
+  await open(page, `/main/device-center/device-detail?${query}`);
   await expect(page.locator('page-device-detail ion-title')).toHaveText(name);
 }
 
@@ -14,26 +15,18 @@ const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).cl
 
 /** The hub's methods called since, each with the device that it was about. */
 function hubCalls({ journal }: Sandbox, method: RegExp) {
-  return journal.entries.flatMap(entry => {
-    if (entry.kind !== 'hub' || !method.test(entry.method)) return [];
-    const { virtualDeviceId } = entry.arguments[0] as { virtualDeviceId: number };
-    return [`${entry.method} ${virtualDeviceId}`];
-  });
+  return journal.hubCalls(method).map(call => `${call.method} ${(call.arguments[0] as { virtualDeviceId: number }).virtualDeviceId}`);
 }
 
 /** A time of the table, moved by some minutes, as servers get it. The plant's clock is eight hours ahead. */
 const isoOf = (text: string, minutes: number) => new Date(Date.parse(`${text.replace(/\s+/, 'T')}+08:00`) + minutes * 60_000).toISOString();
-
-function requests({ journal }: Sandbox, path: string) {
-  return journal.entries.flatMap(entry => (entry.kind === 'request' && entry.path.endsWith(path) ? [entry] : []));
-}
 
 async function switchPump(page: Page) {
   await page.locator('hv-gui').getByText('Pump off').click();
   await page.getByRole('button', { name: 'Yes' }).click();
 }
 
-const records = (sandbox: Sandbox) => requests(sandbox, 'VirtualDeviceOperationHistories/Create').map(({ body }) => body);
+const records = (sandbox: Sandbox) => sandbox.journal.requests('VirtualDeviceOperationHistories/Create').map(({ body }) => body);
 
 test('the page is the device that its title names: a tap writes to it alone, and nothing of the last one goes on', async ({
   app,
@@ -254,10 +247,10 @@ test('a device that gets its gateway while one looks at it, or loses it, shows w
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.locator('current-alarm article')).toHaveCount(3);
   // What was asked before a change may be answered after it.
-  const asked = requests(sandbox, 'VirtualDevice/IsBound').length;
+  const asked = sandbox.journal.requests('VirtualDevice/IsBound').length;
   sandbox.faults.add({ path: 'VirtualDevice/IsBound', delay: 1000, result: false });
   bind(false);
-  await expect.poll(() => requests(sandbox, 'VirtualDevice/IsBound').length).toBe(asked + 1);
+  await expect.poll(() => sandbox.journal.requests('VirtualDevice/IsBound').length).toBe(asked + 1);
   bind(true);
   await page.waitForTimeout(1200);
   await expect(page.locator('current-alarm article')).toHaveCount(3);
@@ -296,7 +289,7 @@ test('current alarms stay true through a slow list, a cut line and a data source
   await expect(rows).toHaveCount(3);
   sandbox.faults.add({ path: 'VirtualDeviceAlarm/GetCurrentAlarms', delay: 1500 });
   sandbox.hub.disturb({ cut: true });
-  await expect.poll(() => requests(sandbox, 'VirtualDeviceAlarm/GetCurrentAlarms').length, { timeout: 10_000 }).toBe(2);
+  await expect.poll(() => sandbox.journal.requests('VirtualDeviceAlarm/GetCurrentAlarms').length, { timeout: 10_000 }).toBe(2);
   alarms.trigger(device, { name: 'Pushed while loading' });
   alarms.recover(first);
   await expect(rows.filter({ hasText: 'Pushed while loading' })).toHaveCount(1);
@@ -328,7 +321,7 @@ test('history alarms come source by source and go on from the last one', async (
   await page.getByRole('button', { name: 'Cancel' }).click();
   const area = page.locator('history-alarm cdk-virtual-scroll-viewport');
   await expect(area.locator('article').first()).toBeVisible();
-  const queries = () => requests(sandbox, 'VirtualDeviceAlarm/GetHistoryAlarms').map(({ query }) => query);
+  const queries = () => sandbox.journal.requests('VirtualDeviceAlarm/GetHistoryAlarms').map(({ query }) => query);
   await expect(async () => {
     await area.evaluate(element => element.scrollTo(0, element.scrollHeight));
     expect(queries().length).toBeGreaterThan(2);
@@ -491,7 +484,7 @@ test('curves turn to earlier and later rows whichever way the table runs, and st
 
   await page.getByRole('button', { name: 'Time' }).click();
   await expect(firstTime).not.toHaveText('00:10:00');
-  const asked = () => requests(sandbox, 'PostByRowHistoryData').at(-1)?.body;
+  const asked = () => sandbox.journal.requests('PostByRowHistoryData').at(-1)?.body;
   const newest = await page.locator('history-data-list .row span').first().innerText();
   await page.getByRole('button', { name: 'Earlier' }).click();
   await expect.poll(asked).toMatchObject({ limit: -50, endTime: isoOf(newest, -49) });
@@ -534,7 +527,7 @@ test('logged rows grow from either end, and their curves with them', async ({ ap
   await openDevice(page, 1, 'Boiler 1');
   await openTab(page, 'History Data');
   const asked = () =>
-    requests(sandbox, 'PostByRowHistoryData').map(({ body }) => body as { limit: number; startTime: string; endTime: string });
+    sandbox.journal.requests('PostByRowHistoryData').map(({ body }) => body as { limit: number; startTime: string; endTime: string });
   const area = page.locator('history-data-list cdk-virtual-scroll-viewport');
   await page.getByRole('button', { name: 'Search' }).click();
   await page.locator('query-tools ion-button').first().click();

@@ -8,7 +8,7 @@ for (const { user, reports } of [
   { user: 'viewer', reports: 0 },
 ]) {
   test(`in eleven seconds, ${user} tells where he is ${reports} times`, async ({ app, page, platform: { sandbox } }) => {
-    const told = () => sandbox.journal.entries.filter(entry => 'method' in entry && entry.method === 'ReportMyLocationAsync');
+    const told = () => sandbox.journal.hubCalls(/^ReportMyLocationAsync$/);
     await page.clock.install();
     await (await app.signedIn(user)).start();
     await page.clock.runFor(1000);

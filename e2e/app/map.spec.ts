@@ -2,6 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { expect, test } from './app';
+import { open } from './pages';
 import { Phone } from './phone';
 
 const mapPath = '/main/device-center/map';
@@ -14,14 +15,6 @@ const deviceTab = (page: Page) => page.locator('ion-tab-button').first();
 /** What the user sees first on his next visits: a place close up, or as much as the zoom says. */
 function look(sandbox: Sandbox, { longitude, latitude }: { longitude?: number; latitude?: number }, zoomLevel = 16) {
   sandbox.world.users.all[0].mapView = { zoomLevel, longitude: String(longitude), latitude: String(latitude) };
-}
-
-function hubCalls(sandbox: Sandbox, method: string) {
-  return sandbox.journal.entries.filter(entry => entry.kind === 'hub' && entry.method === method);
-}
-
-function requests(sandbox: Sandbox, path: string) {
-  return sandbox.journal.entries.flatMap(entry => (entry.kind === 'request' && entry.path.endsWith(path) ? [entry] : []));
 }
 
 test.beforeEach(async ({ app, platform: { sandbox } }) => {
@@ -49,7 +42,7 @@ test('markers and clusters follow their devices, and lead to the card', async ({
   await expect(cluster.locator('.normal')).toBeVisible();
   alarms.trigger(chiller);
   await expect(cluster.locator('.alarm')).toBeAttached();
-  expect(requests(sandbox, 'GetDevicesForGaodeMap')).toHaveLength(2);
+  expect(sandbox.journal.requests('GetDevicesForGaodeMap')).toHaveLength(2);
 
   await cluster.click();
   await expect(card(page).locator('.name')).toHaveText(['Boiler 1', 'Test Bench 试验台', 'Chiller 2']);
@@ -74,14 +67,14 @@ test('after a cut line live states and positions come again at once', async ({ a
   look(sandbox, compressor.data);
   await app.start();
   await expect(pin(page, 'online')).toBeVisible();
-  await expect.poll(() => requests(sandbox, 'UpdateDeviceAddress').length).toBe(1);
+  await expect.poll(() => sandbox.journal.requests('UpdateDeviceAddress').length).toBe(1);
   sandbox.hub.disturb({ cut: true });
   sandbox.journal.clear();
-  await expect.poll(() => hubCalls(sandbox, 'SubscribeVariableValues').length, { timeout: 10_000 }).toBe(1);
+  await expect.poll(() => sandbox.journal.hubCalls(/^SubscribeVariableValues$/).length, { timeout: 10_000 }).toBe(1);
   compressor.data.isOnline = false;
   feed.tell('connection', compressor);
   await expect(pin(page, 'offline')).toBeVisible();
-  expect(requests(sandbox, 'GetDevicesForGaodeMap')).toEqual([]);
+  expect(sandbox.journal.requests('GetDevicesForGaodeMap')).toEqual([]);
 });
 
 test('when one device moves the others and their clusters stay as they are', async ({ app, page, platform: { sandbox } }) => {
@@ -117,11 +110,11 @@ test('a map without devices says why', async ({ app, page, platform: { sandbox }
 test('a list that arrives after the map was left changes nothing', async ({ app, page, platform: { sandbox } }) => {
   sandbox.faults.add({ path: 'GetDevicesForGaodeMap', delay: 2000 });
   await app.start();
-  await expect.poll(() => requests(sandbox, 'GetDevicesForGaodeMap').length).toBe(1);
+  await expect.poll(() => sandbox.journal.requests('GetDevicesForGaodeMap').length).toBe(1);
   await page.locator('ion-tab-button').last().click();
   await page.waitForTimeout(2000);
-  expect(hubCalls(sandbox, 'RequestVirtualDeviceMapStates')).toEqual([]);
-  expect(hubCalls(sandbox, 'SubscribeVariableValues')).toEqual([]);
+  expect(sandbox.journal.hubCalls(/^RequestVirtualDeviceMapStates$/)).toEqual([]);
+  expect(sandbox.journal.hubCalls(/^SubscribeVariableValues$/)).toEqual([]);
 });
 
 test('the map service gives back what it held for a map that is gone', async ({ app, page }) => {
@@ -146,7 +139,7 @@ test('of two people tapped in a row the card shows the last', async ({ app, page
   await expect(card(page)).toContainText('Jonas Reed');
   await expect(card(page)).toContainText('Phone Number:--');
   await expect(card(page).getByRole('link')).toHaveCount(0);
-  expect(requests(sandbox, 'GetUserContact')).toHaveLength(2);
+  expect(sandbox.journal.requests('GetUserContact')).toHaveLength(2);
   await page.waitForTimeout(600);
   await expect(card(page).locator('article')).toHaveText(/^Jonas Reed/);
   sandbox.faults.add({ path: 'GetUserContact', status: 500, message: 'Nobody can be reached.' });
@@ -178,7 +171,7 @@ test('the part of the map that the user keeps is where he begins', async ({ app,
   look(sandbox, nowhere, 9);
   await app.start();
   // The map has an address of its own below that of its page.
-  await page.evaluate(path => (location.hash = path), `${mapPath}/device-map`);
+  await open(page, `${mapPath}/device-map`);
   await expect(page).toHaveURL(/device-map$/);
   await page.locator('.collection').click();
   await expect(page.getByText('Whether set current display area as default?')).toBeVisible();

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 import { NotificationType } from '../../sandbox/data/notifications';
 import { expect, test } from './app';
+import { tab } from './pages';
 import { Phone } from './phone';
 
 const list = 'Notification/GetMyNotifications';
 const rows = (page: Page) => page.locator('notification-row');
-const tab = (page: Page) => page.locator('ion-tab-button', { hasText: 'Notification Center' });
-const badge = (page: Page) => tab(page).locator('ion-badge');
+const badge = (page: Page) => tab(page, 'Notification Center').locator('ion-badge');
 
 async function choose(page: Page, filter: string, choice: string) {
   await page.locator('ion-select', { hasText: filter }).click();
@@ -24,7 +24,7 @@ test('what has been read loses its mark in the list, on the tab and on the app i
   await expect(badge(page)).toHaveText('99+');
   await onIcon(100);
 
-  await tab(page).click();
+  await tab(page, 'Notification Center').click();
   await expect(rows(page).locator('.unread').first()).toBeVisible();
   await rows(page).first().click();
   await expect(page.locator('notification-detail')).toContainText('Notice 73');
@@ -49,7 +49,7 @@ test('marked read, they no longer count, wherever the user has gone meanwhile', 
   await expect(badge(page)).toHaveText('26');
   // What has come meanwhile counts as soon as the list shows it.
   sandbox.world.notifications.add({ name: 'App.Notice', type: NotificationType.System, properties: {} });
-  await tab(page).click();
+  await tab(page, 'Notification Center').click();
   await expect(badge(page)).toHaveText('27');
   sandbox.faults.add({ path: 'Notification/SetAllNotificationsAsRead', delay: 1000 });
   await page.getByRole('button', { name: 'Set All Messages Read' }).click();
@@ -72,7 +72,7 @@ test('a count that failed is made up for once the line is there', async ({ app, 
 test('a count that comes late does not replace a newer one', async ({ app, page, platform: { sandbox } }) => {
   sandbox.faults.add({ path: 'Device/GetUserNotificationsUnreadCount', delay: 2500 });
   await (await app.signedIn()).start();
-  await tab(page).click();
+  await tab(page, 'Notification Center').click();
   await rows(page).first().click();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(badge(page)).toHaveText('25');
@@ -82,7 +82,7 @@ test('a count that comes late does not replace a newer one', async ({ app, page,
 
 test('a late answer to an old filter changes nothing', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
-  await tab(page).click();
+  await tab(page, 'Notification Center').click();
   await expect(rows(page).first()).toBeVisible();
   sandbox.faults.add({ path: list, delay: 1500 });
   await choose(page, 'All Types', 'Repair 报修');
@@ -94,7 +94,7 @@ test('a late answer to an old filter changes nothing', async ({ app, page, platf
 
 test('a notification leads to what it names; its markup shows, but cannot run', async ({ app, page }) => {
   await (await app.signedIn()).start();
-  await tab(page).click();
+  await tab(page, 'Notification Center').click();
   await choose(page, 'All Types', 'Repair 报修');
   await rows(page).filter({ hasText: '维修已完成' }).first().click();
   await expect(page).toHaveURL(/\/main\/work-center\/repair\/repair-detail\?repairId=3&url=%2Fmain%2Fnotifaction$/);
@@ -123,6 +123,6 @@ for (const { items, totalCount, shown } of [
     const answered = page.waitForResponse(/my\/tickets/);
     await (await app.signedIn()).start();
     await answered;
-    await expect(page.locator('ion-tab-button', { hasText: 'To-do list' }).locator('ion-badge')).toHaveText(shown);
+    await expect(tab(page, 'To-do list').locator('ion-badge')).toHaveText(shown);
   });
 }

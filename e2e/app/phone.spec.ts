@@ -1,5 +1,6 @@
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { expect, test } from './app';
+import { open } from './pages';
 import { Phone } from './phone';
 
 test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 16; Pixel) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36' });
@@ -51,7 +52,7 @@ test('push and the report of the phone follow when the app has settled', async (
   await phone.tell('JPush', 'notificationOpened');
   await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'setBadgeNumber', options: { badge: 0 } });
 
-  const report = () => platform.sandbox.journal.entries.find(entry => 'path' in entry && entry.path.endsWith('AppUserDeviceInfo/Create'));
+  const report = () => platform.sandbox.journal.requests('AppUserDeviceInfo/Create')[0];
   await expect.poll(report).toMatchObject({ body: { userId: 1, tenantId: 1, appVersion: '2.8.5', netType: 'WiFi connection' } });
 });
 
@@ -72,7 +73,7 @@ test('pages keep clear of the notch of a phone on its side, and the wheels of a 
       .evaluate(element => element.getBoundingClientRect().toJSON());
   await expect.poll(() => edges('device-row')).toMatchObject({ left: 47 });
 
-  await page.evaluate(() => (location.hash = '#/main/work-center/request'));
+  await open(page, '/main/work-center/request');
   await page.getByRole('button', { name: 'New Request' }).click();
   await page.getByLabel('Due Date').click();
   await expect.poll(() => edges('ion-picker')).toMatchObject({ left: 47, bottom: 369 });

@@ -1,6 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { expect, test } from './app';
+import { open, press } from './pages';
 import { Phone } from './phone';
 
 // Beside the first boiler.
@@ -13,10 +14,9 @@ test.use({
 
 const rules = 'WorkAttendance/GetWorkConfigurations';
 const circle = (page: Page) => page.locator('punch-the-clock-page .circle');
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-async function open(page: Page) {
-  await page.evaluate(() => (location.hash = '#/main/work-center/punch-the-clock/punch-the-clock-record'));
+async function openPunch(page: Page) {
+  await open(page, '/main/work-center/punch-the-clock/punch-the-clock-record');
   await press(page, 'Clocking-in');
   await expect(page.getByText('Wei Lin')).toBeVisible();
 }
@@ -37,7 +37,7 @@ for (const { kind, device, question, saved, result = 'Error' } of [
 ]) {
   test(`${kind} with ${device ?? 'no device'} asks: ${question}`, async ({ app, page, platform: { sandbox } }) => {
     await (await app.signedIn()).start();
-    await open(page);
+    await openPunch(page);
     await page.getByRole('button', { name: kind, exact: true }).last().click();
     if (device) await choose(page, device);
     await circle(page).click();
@@ -54,7 +54,7 @@ test('a phone that cannot find itself still lets its user punch, without a place
     navigator.geolocation.getCurrentPosition = (_, fail) => fail?.({ code: 2, message: 'No fix' } as GeolocationPositionError);
   });
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await circle(page).click();
   await expect(page.getByRole('alertdialog')).toContainText('Positioning failed');
   await press(page, 'Confirm');
@@ -66,7 +66,7 @@ test('where the app may not know the place, the way leads to the settings, and n
   const phone = await Phone.around(page, { Geolocation: { checkPermissions: { coarseLocation: 'denied' }, getCurrentPosition: null } });
   const before = platform.sandbox.world.attendances.all.length;
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await circle(page).click();
   await expect(page.getByRole('alertdialog')).toContainText('whether to go to settings?');
   await press(page, 'Ok');
@@ -84,7 +84,7 @@ test('where the app may not know the place, the way leads to the settings, and n
 test('nothing is judged without the rules of the company', async ({ app, page, platform: { sandbox } }) => {
   sandbox.faults.add({ path: rules, status: 500, times: 2 });
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await press(page, 'Inspection');
   await circle(page).click();
   await expect(page.getByRole('alertdialog')).toContainText('Punch the clock failed');
@@ -98,7 +98,7 @@ test('however often it is pressed, one question comes and one punch is saved', a
   sandbox.faults.add({ path: 'WorkAttendance/SaveWorkAttendance', delay: 1500 });
   const before = sandbox.world.attendances.all.length;
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await circle(page).dblclick();
   // The indicator covers the page only for a while.
   await circle(page).click();
@@ -119,7 +119,7 @@ test('a punch that is saved after its page was left stands in the records', asyn
   const held: Route[] = [];
   await page.route('**/SaveWorkAttendance', route => void held.push(route));
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   const records = page.locator('punch-the-clock-record');
   await circle(page).click();
   await press(page, 'Confirm');
@@ -136,7 +136,7 @@ test('a punch that is saved after its page was left stands in the records', asyn
 test('a device that was picked while the latest punches were on their way stays', async ({ app, page, platform: { sandbox } }) => {
   sandbox.faults.add({ path: 'WorkAttendance/GetLatestWorkAttendanceRecord', delay: 3000 });
   await (await app.signedIn()).start();
-  await page.evaluate(() => (location.hash = '#/main/work-center/punch-the-clock'));
+  await open(page, '/main/work-center/punch-the-clock');
   await choose(page, 'Boiler 1');
   await expect(page.getByText('Wei Lin')).toBeVisible();
   await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: Boiler 1');
@@ -144,7 +144,7 @@ test('a device that was picked while the latest punches were on their way stays'
 
 test('the chosen device is there to be seen when the choice is opened again', async ({ app, page }) => {
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await choose(page, 'login pump');
   await press(page, 'Reselect');
   await expect(page.getByRole('checkbox').first()).toBeChecked();
@@ -172,7 +172,7 @@ for (const { when, faults, asks } of [
     checkIn(sandbox);
     for (const fault of faults) sandbox.faults.add({ path: latest, ...fault });
     await (await app.signedIn()).start();
-    await page.evaluate(() => (location.hash = '#/main/work-center/punch-the-clock'));
+    await open(page, '/main/work-center/punch-the-clock');
     await circle(page).click();
     if (asks) return expect(page.getByRole('alertdialog')).toContainText('After confirming');
     await expect(circle(page)).toContainText('Success');
@@ -183,7 +183,7 @@ for (const { when, faults, asks } of [
 
 test('a punch counts as soon as it is saved, and its time follows', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await circle(page).click();
   sandbox.faults.add({ path: latest, status: 500 });
   await press(page, 'Confirm');
@@ -196,7 +196,7 @@ test('a punch counts as soon as it is saved, and its time follows', async ({ app
 
 test('a punch made on another phone meanwhile is not replaced', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   checkIn(sandbox);
   await circle(page).click();
   await expect(circle(page)).toContainText('Success');
@@ -206,7 +206,7 @@ test('a punch made on another phone meanwhile is not replaced', async ({ app, pa
 
 test('the place of a punch is that of the press, however long the rest takes', async ({ app, page, context, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   sandbox.faults.add({ path: latest, delay: 2500 });
   await circle(page).click();
   await page.waitForTimeout(1000);
@@ -220,7 +220,7 @@ test('a page that is open at midnight takes the new day’s punch', async ({ app
   await page.clock.install({ time: new Date().setHours(23, 59, 0) });
   checkIn(sandbox);
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await expect(circle(page)).toContainText('Success');
   sandbox.world.attendances.all.length = 0;
   await page.clock.runFor(60_000);
@@ -234,7 +234,7 @@ test('a punch that is still being saved when its page is opened anew is not aske
   const held: Route[] = [];
   await page.route('**/SaveWorkAttendance', route => void held.push(route));
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await circle(page).click();
   await press(page, 'Confirm');
   await page.getByRole('button', { name: 'Back' }).last().click();
@@ -252,7 +252,7 @@ test('a punch that is still being saved when its page is opened anew is not aske
 
 test('a punch whose answer is lost has not failed: the page shows what became of it', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await circle(page).click();
   sandbox.faults.add({ path: 'WorkAttendance/SaveWorkAttendance', cut: true });
   await press(page, 'Confirm');
@@ -264,7 +264,7 @@ test('a punch whose answer is lost has not failed: the page shows what became of
 test('a punch without an answer shows as soon as the page has heard of it', async ({ app, page }) => {
   await page.clock.install();
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await circle(page).click();
   await page.route('**/SaveWorkAttendance', route => void route.fetch());
   const sent = page.waitForRequest(/SaveWorkAttendance/);
@@ -282,7 +282,7 @@ test('back in front the next morning, the page takes a new punch of the same kin
 }) => {
   checkIn(sandbox);
   await (await app.signedIn()).start();
-  await open(page);
+  await openPunch(page);
   await expect(circle(page)).toContainText('Success');
   await choose(page, 'login pump');
   sandbox.world.attendances.all.length = 0;
@@ -299,7 +299,7 @@ for (const fault of [{ delay: 3000 }, { status: 500 }]) {
     platform: { sandbox },
   }) => {
     await (await app.signedIn()).start();
-    await open(page);
+    await openPunch(page);
     await choose(page, 'login pump');
     sandbox.faults.add({ path: 'Device/GetDeviceForPunchTheClock', ...fault });
     await press(page, 'Reselect');

@@ -1,22 +1,11 @@
 import type { Page, Route } from '@playwright/test';
 import { RepairState, WorkOrderState } from '../../sandbox/data/repairs';
-import { discPicture } from '../../sandbox/data/picture';
 import { appOn, expect, test } from './app';
+import { addPhoto, open, tab } from './pages';
 import { Phone } from './phone';
 
-const photo = { name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: Buffer.from(discPicture(200, 80, 60), 'base64') };
 const submit = (page: Page) => page.getByRole('button', { name: 'Submit' }).last();
 const pictures = (page: Page) => page.locator('picture-uploader img');
-
-/** Goes to a page as a link to it does. */
-const open = (page: Page, path: string) => page.evaluate(hash => void (location.hash = hash), path);
-
-async function addPhoto(page: Page) {
-  await page.getByRole('button', { name: 'Upload Images' }).click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Choose from albums' }).click();
-  await (await chooser).setFiles(photo);
-}
 
 async function describe(page: Page) {
   await open(page, '/main/work-center/repair?deviceId=1');
@@ -200,7 +189,7 @@ test('the back key leads from each page to the one that opened it', async ({ app
   const phone = await Phone.around(page);
   const back = () => phone.tell('App', 'backButton');
   await (await app.signedIn()).start();
-  await page.locator('ion-tab-button', { hasText: 'Notification Center' }).click();
+  await tab(page, 'Notification Center').click();
   await page.getByText('请处理：一号锅炉给水泵异响').first().click();
   await page.getByRole('button', { name: 'Assign workOrder' }).click();
   await page.getByLabel('Customer', { exact: true }).fill('Hall 3');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { discPicture } from '../../sandbox/data/picture';
 import { type App, expect, test } from './app';
+import { addPhoto, open, press } from './pages';
 import { Phone } from './phone';
 
 test.use({
@@ -8,17 +8,15 @@ test.use({
   timezoneId: 'UTC',
 });
 
-const photo = { name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: Buffer.from(discPicture(200, 80, 60), 'base64') };
 const clip = { name: 'clip.mp4', mimeType: 'video/mp4', buffer: Buffer.from('not really') };
 const upload = '/FsmTempFile/UploadTempFile';
 const order = 'ServiceRequestMobile/CreateOrUpdateServiceRequestAsync';
 
-const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const form = (page: Page) => page.locator('add-request-page');
 const devices = (page: Page) => form(page).locator('request-device');
 
 async function openForm(page: Page) {
-  await page.evaluate(() => (location.hash = '#/main/work-center/request'));
+  await open(page, '/main/work-center/request');
   await press(page, 'New Request');
 }
 
@@ -56,13 +54,6 @@ async function describeBoiler(app: App, page: Page) {
   await press(page, 'Confirm');
 }
 
-async function add(page: Page, file: typeof photo) {
-  await page.getByRole('button', { name: 'Upload Images' }).first().click();
-  const chooser = page.waitForEvent('filechooser');
-  await press(page, 'Choose from albums');
-  await (await chooser).setFiles(file);
-}
-
 test('a request with devices, texts, a photo and a video arrives once, as it was filled in', async ({
   app,
   page,
@@ -87,10 +78,10 @@ test('a request with devices, texts, a photo and a video arrives once, as it was
   await press(page, 'Confirm');
   await page.getByLabel('Description').first().fill('Steam leaks');
   await page.getByLabel('MalfunctionCode').last().fill('E7');
-  await add(page, photo);
+  await addPhoto(page);
   await expect(page.getByText('Upload Successfully')).toBeVisible();
   sandbox.faults.add({ path: upload, delay: 2500 });
-  await add(page, clip);
+  await addPhoto(page, clip);
   await press(page, 'Confirm');
   await expect(devices(page)).toHaveCount(3);
   await expect(page.getByRole('button', { name: 'high' }).last()).toHaveAttribute('aria-pressed', 'true');
@@ -170,7 +161,7 @@ test('what is refused keeps the form as it is, also for who leaves it, and no pi
   const before = serviceRequests.all.length;
   await describeBoiler(app, page);
   sandbox.faults.add({ path: upload, status: 500, times: 2 });
-  await add(page, photo);
+  await addPhoto(page);
   await expect(page.locator('request-device-choose-pagee').getByText('Upload Failed')).toBeVisible();
   await press(page, 'Confirm');
 
@@ -199,7 +190,7 @@ test('a video that takes time to be read belongs to the request all the same', a
     };
   });
   await describeBoiler(app, page);
-  await add(page, clip);
+  await addPhoto(page, clip);
   await press(page, 'Confirm');
   await press(page, 'Submit');
   await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 10_000 });
@@ -209,7 +200,7 @@ test('a video that takes time to be read belongs to the request all the same', a
 test('a form that is left while it waits for a video is sent all the same', async ({ app, page, platform: { sandbox } }) => {
   await describeBoiler(app, page);
   sandbox.faults.add({ path: upload, delay: 6000 });
-  await add(page, clip);
+  await addPhoto(page, clip);
   await press(page, 'Confirm');
   await press(page, 'Submit');
   await press(page, 'Back');
@@ -226,7 +217,7 @@ test('a form that is left while it waits for a video is sent all the same', asyn
 test('a form that is given up takes its photos with it', async ({ app, page, platform: { sandbox } }) => {
   await describeBoiler(app, page);
   sandbox.faults.add({ path: upload, delay: 2500, status: 500, message: 'Disk full' });
-  await add(page, photo);
+  await addPhoto(page);
   await press(page, 'Confirm');
   await press(page, 'Back');
   await page.waitForTimeout(3000);
@@ -237,7 +228,7 @@ test('every way back leads to the page before, and takes nothing away', async ({
   const phone = await Phone.around(page);
   const back = () => phone.tell('App', 'backButton');
   await (await app.signedIn()).start();
-  await page.evaluate(() => (location.hash = '#/main/work-center'));
+  await open(page, '/main/work-center');
   await openForm(page);
   await page.getByLabel('Company Name').fill('Acme');
   // A second press adds no step to the way back.
@@ -271,7 +262,7 @@ test('a request that is left and then fails for its photo is not lost: the next 
   const before = sandbox.world.serviceRequests.all.length;
   await describeBoiler(app, page);
   sandbox.faults.add({ path: upload, delay: 2000, status: 500, message: 'Disk full' });
-  await add(page, photo);
+  await addPhoto(page);
   await press(page, 'Confirm');
   await press(page, 'Submit');
   await press(page, 'Back');
@@ -311,7 +302,7 @@ for (const [what, provinces, approximateAddress] of [
 test('a photo notices, too, that the session has ended', async ({ app, page, platform: { sandbox } }) => {
   await describeBoiler(app, page);
   sandbox.signIns.end(sandbox.world.users.byName('demo')!);
-  await add(page, photo);
+  await addPhoto(page);
   await expect(page.getByText('Your session has ended')).toBeVisible();
 });
 
@@ -320,7 +311,7 @@ test('the list of all devices shows the pictures of those that the page leaves o
   const last = request.devices.at(-1)!.device.data.id;
   request.pictures = [{ deviceId: last, filePath: '/assets/devices/pump.svg' }] as typeof request.pictures;
   await (await app.signedIn()).start();
-  await page.evaluate(() => (location.hash = '#/main/work-center/request'));
+  await open(page, '/main/work-center/request');
   await page.locator('request-page article').first().click();
   await page.getByRole('button', { name: /More/ }).click();
   await expect(page.locator('show-device-list picture-strip')).toHaveCount(1);
@@ -328,7 +319,7 @@ test('the list of all devices shows the pictures of those that the page leaves o
 
 test('with the largest text of an iPhone, requests can still be chosen by their status', async ({ app, page }) => {
   await (await app.signedIn()).start();
-  await page.evaluate(() => (location.hash = '#/main/work-center/request'));
+  await open(page, '/main/work-center/request');
   const list = page.locator('request-page');
   await expect(list.locator('article').first()).toBeVisible();
   await page.addStyleTag({ content: 'html { font-size: 53px !important; }' });

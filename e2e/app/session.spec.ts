@@ -1,18 +1,19 @@
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { expect, test } from './app';
+import { tab } from './pages';
 
 const session = 'Session/GetCurrentLoginInformations';
 
 test('a ticket service that turns the user away does not end his session', async ({ app, page, platform: { sandbox } }) => {
   sandbox.faults.add({ path: 'my/tickets', status: 401, message: 'No access to tickets', times: 100 });
   await (await app.signedIn()).start();
-  await page.locator('ion-tab-button', { hasText: 'Work Center' }).click();
+  await tab(page, 'Work Center').click();
   await expect(page.getByText('No access to tickets').first()).toBeVisible();
   await page.locator('ion-tab-button').first().click();
   await page.locator('device-row').first().click();
   await expect(page.locator('page-device-detail')).toBeVisible();
   // The start has asked once, and the first refusal.
-  expect(sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith(session))).toHaveLength(2);
+  expect(sandbox.journal.requests(session)).toHaveLength(2);
 });
 
 test('a session that ends while only the live line is up leads to sign-in', async ({ app, page, platform: { sandbox } }) => {

@@ -66,7 +66,7 @@ test('the second factor takes a code that begins with a zero, and a new sign-in 
   await signIn(page, 'code');
   await page.getByRole('button', { name: 'Get code' }).dblclick();
   await expect(page.getByText('Email：code@example.com')).toBeVisible();
-  expect(platform.sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith('SendTwoFactorAuthCode'))).toHaveLength(1);
+  expect(platform.sandbox.journal.requests('SendTwoFactorAuthCode')).toHaveLength(1);
   await page.getByPlaceholder('Verification Code').fill('999999');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Ok' }).click();
@@ -77,9 +77,7 @@ test('the second factor takes a code that begins with a zero, and a new sign-in 
   await page.getByPlaceholder('Verification Code').fill(code);
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(inTheApp);
-  const bodies = platform.sandbox.journal.entries.flatMap(entry =>
-    'path' in entry && entry.path.endsWith(authenticate) ? [entry.body] : [],
-  );
+  const bodies = platform.sandbox.journal.requests(authenticate).map(({ body }) => body);
   expect(bodies.map(body => (body as { twoFactorVerificationCode?: string }).twoFactorVerificationCode)).toEqual([
     undefined,
     '999999',
@@ -136,7 +134,7 @@ test('a password that must be changed is, and the app has its live line', async 
   await expect(page.getByText('Out of order')).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page).toHaveURL(inTheApp);
-  await expect.poll(() => platform.sandbox.journal.entries.some(entry => 'path' in entry && entry.path.endsWith('negotiate'))).toBe(true);
+  await expect.poll(() => platform.sandbox.journal.requests('negotiate').length).toBeGreaterThan(0);
 });
 
 test('an address that must be confirmed is checked, corrected and confirmed', async ({ app, page }) => {
@@ -199,7 +197,7 @@ test('however often one presses, one sign-in is sent', async ({ app, page, platf
   await page.getByPlaceholder(texts.Password).press('Enter');
   await page.locator('page-login').getByRole('button', { name: texts.Login }).dblclick();
   await expect(page).toHaveURL(inTheApp);
-  expect(platform.sandbox.journal.entries.filter(entry => 'path' in entry && entry.path.endsWith(authenticate))).toHaveLength(1);
+  expect(platform.sandbox.journal.requests(authenticate)).toHaveLength(1);
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
 });
 
@@ -327,7 +325,7 @@ test('an Enter that takes over what was spelled neither sends a form nor searche
     for (const hint of [{ isComposing: true }, { keyCode: 229 }])
       await page.locator(':focus').dispatchEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true, ...hint });
   };
-  const asked = (path: string) => sandbox.journal.entries.filter(entry => entry.kind === 'request' && entry.path.endsWith(path)).length;
+  const asked = (path: string) => sandbox.journal.requests(path).length;
   await app.withDomain().start();
   await page.getByPlaceholder('Username/Email/Phone').fill('demo');
   await page.getByPlaceholder('Password').fill(password);

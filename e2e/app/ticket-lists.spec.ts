@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { expect, readAll, test } from './app';
+import { shown, tab } from './pages';
 
-const rows = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) ticket-row');
-const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasText: name });
+const rows = (page: Page) => shown(page).locator('ticket-row');
 
-const area = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden) cdk-virtual-scroll-viewport');
+const area = (page: Page) => shown(page).locator('cdk-virtual-scroll-viewport');
 
 /** Has all tickets wait for the user, as if nobody else were there, and gives them. */
 function allWaiting({ world }: Sandbox) {

@@ -1,11 +1,9 @@
 import type { Page, Route } from '@playwright/test';
 import { discPicture } from '../../sandbox/data/picture';
 import { expect, test } from './app';
+import { shown, tab } from './pages';
 import { Phone } from './phone';
 
-/** The page in sight: others live on below it. */
-const shown = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden)').last();
-const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasText: name });
 const action = (page: Page, name: string) => shown(page).locator('footer').getByRole('button', { name, exact: true });
 const toast = (page: Page) => page.locator('ion-toast');
 const back = (page: Page) => shown(page).getByRole('button', { name: 'Back' });

@@ -47,12 +47,17 @@ test('the values of forty curves fit into their chart, and go when something els
 
 test('texts have room beside one another: on cards about a place, in a low curve and on the badges of alarms', async ({ gui }) => {
   const curve = {
-    ...{ category: 'HistoricalCurve', dataSetting: { dataName: 'H1', channels: [{ name: 'T1' }] } },
+    category: 'HistoricalCurve',
+    dataSetting: { dataName: 'H1', channels: [{ name: 'T1' }] },
     displaySetting: { size: { width: 300, height: 120 }, showAxis: true, axisSetting: { showAxisLabel: true, axisLabelFont: {} } },
   };
   const alarms = {
-    ...{ category: 'Alarm', size: { width: 300, height: 100 }, heights: [20, 20, 20], widths: [100, 80, 60, 60] },
-    ...{ levelText: Array(4).fill('Warning'), generalSetting: { pageSize: 2, fontStyle: '12px Arial', fontSize: '12px' } },
+    category: 'Alarm',
+    size: { width: 300, height: 100 },
+    heights: [20, 20, 20],
+    widths: [100, 80, 60, 60],
+    levelText: Array(4).fill('Warning'),
+    generalSetting: { pageSize: 2, fontStyle: '12px Arial', fontSize: '12px' },
     filterSetting: { alarmType: 1, detailsData: [{ name: 'Low pressure' }], displayPeriod: 4 },
   };
   await draw(gui.page, 'boiler', ...[curve, { category: 'Weather' }, { category: 'AirQualityIndex' }, alarms].map(model => node(model)));

@@ -65,7 +65,9 @@ for (const letters of ['as they are', 'enlarged by the phone']) {
 test('a value longer than its type is shown whole, and neither typed anew nor counted on from, which is said', async ({ gui }) => {
   const variable = { variableName: 'level', variableVersion: 1 };
   const plusOne = {
-    ...{ category: 'SwitchIndicatorLight', size: { width: 60, height: 28 }, useSwitch: true },
+    category: 'SwitchIndicatorLight',
+    size: { width: 60, height: 28 },
+    useSwitch: true,
     states: [0, 1].map(id => ({ id, text: { content: '+1', font: { fontSize: 16 } } })),
     switchSettings: { type: 1, settings: { ...variable, operation: 0, operand: 1, dataType: 1 } },
   };

@@ -88,15 +88,23 @@ test('who may not operate is told why, also when the conditions change during th
 test('an interlock that is not known yet, or not any more, lets nobody switch, and shows nothing as disabled', async ({ gui }) => {
   const { page, dialog } = gui;
   const isOn = (index: number, variableName: string) => ({
-    ...{ index, conditionType: 0, relationType: index },
+    index,
+    conditionType: 0,
+    relationType: index,
     condition: { variableName, variableVersion: 1, bitConditionLogic: 1 },
   });
   const start = (version: number) =>
     node({
-      ...{ category: 'SwitchIndicatorLight', version, size: { width: 140, height: 60 }, useSwitch: true },
+      category: 'SwitchIndicatorLight',
+      version,
+      size: { width: 140, height: 60 },
+      useSwitch: true,
       states: [0, 1].map(id => ({ id, text: { content: `Start ${version}`, font: { fontSize: 20 } } })),
       switchSettings: { type: 0, settings: { variableName: 'command', variableVersion: 1, isWriteOnly: true, operation: 0 } },
-      ...{ isAwaysEnable: false, isEnableControl: true, isEnablePermission: false, enableItems: [isOn(0, 'mode'), isOn(1, 'doorOpen')] },
+      isAwaysEnable: false,
+      isEnableControl: true,
+      isEnablePermission: false,
+      enableItems: [isOn(0, 'mode'), isOn(1, 'doorOpen')],
     });
   await draw(page, 'boiler', start(2), `<g transform="translate(0 100)">${start(6)}</g>`);
   await gui.open('conditions');
@@ -159,8 +167,14 @@ test('a switch that has vanished from under the finger, or while it asked, write
   const states = ['Start', 'Started'].map((content, id) => ({ id, text: { content, font: { fontSize: 20 } } }));
   const switchOf = (more: object) =>
     node({
-      ...{ category: 'SwitchIndicatorLight', size: { width: 300, height: 100 }, states, useSwitch: true, ...more },
-      ...{ isAwaysDisplay: false, isDisplayControl: true, conditionItems: [isManual] },
+      category: 'SwitchIndicatorLight',
+      size: { width: 300, height: 100 },
+      states,
+      useSwitch: true,
+      ...more,
+      isAwaysDisplay: false,
+      isDisplayControl: true,
+      conditionItems: [isManual],
       switchSettings: { type: 0, settings: { variableName: 'pumpRun', variableVersion: 1, operation: 0 } },
     });
   await draw(page, 'boiler', switchOf({}), `<g transform="translate(0 150)">${switchOf({ useSecurity: true })}</g>`);

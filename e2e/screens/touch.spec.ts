@@ -12,14 +12,23 @@ const isOn = { type: 0, settings: { variableName: 'pumpRun', variableVersion: 1 
 const states = ['Stopped', 'Running'].map((content, id) => ({ id, condition: { logic: id }, text: { content, font: { fontSize: 20 } } }));
 const switchOf = (variableName: string, operation: number, more = {}) =>
   node({
-    ...{ category: 'SwitchIndicatorLight', size, states, useSwitch: true, ...more },
+    category: 'SwitchIndicatorLight',
+    size,
+    states,
+    useSwitch: true,
+    ...more,
     switchSettings: { type: 0, settings: { variableName, variableVersion: 1, operation } },
   });
 const parts = {
   pump: switchOf('pumpRun', 2, { useIndicatorLight: true, indicatorLightSettings: isOn }),
   hold: switchOf('hold', 3),
   number: node({
-    ...{ category: 'NumericalDisplay', size, font: '20px Arial', fontSize: '20px', dataType: 1, accessPermission: 6 },
+    category: 'NumericalDisplay',
+    size,
+    font: '20px Arial',
+    fontSize: '20px',
+    dataType: 1,
+    accessPermission: 6,
     readVariable: { name: 'level', variableVersion: 1 },
   }),
   button: node({ category: 'ViewOperation', operationType: 1, viewIndex: 13, size, label: {} }, '<text y="40">Panel</text>'),

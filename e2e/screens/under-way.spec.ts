@@ -7,7 +7,11 @@ const states = (off: string, on = off) =>
 
 const display = (name: string, settings = {}) =>
   node({
-    ...{ category: 'NumericalDisplay', ...look, dataType: 1, fractionDigits: 0, accessPermission: 6 },
+    category: 'NumericalDisplay',
+    ...look,
+    dataType: 1,
+    fractionDigits: 0,
+    accessPermission: 6,
     readVariable: { name, variableVersion: 1 },
     ...settings,
   });
@@ -16,8 +20,12 @@ const display = (name: string, settings = {}) =>
 const tapping = (variableName: string, type: number, settings: object, ...texts: [string, string?]) => {
   const variable = { variableName, variableVersion: 1 };
   return node({
-    ...{ category: 'SwitchIndicatorLight', size, states: states(...texts), isAwaysEnable: true },
-    ...{ useSwitch: true, switchSettings: { type, settings: { ...variable, ...settings } } },
+    category: 'SwitchIndicatorLight',
+    size,
+    states: states(...texts),
+    isAwaysEnable: true,
+    useSwitch: true,
+    switchSettings: { type, settings: { ...variable, ...settings } },
     ...(texts[1] && { useIndicatorLight: true, indicatorLightSettings: { type: 0, settings: variable } }),
   });
 };
@@ -113,8 +121,12 @@ for (const [what, drawing] of Object.entries({
   'a value': display('level'),
   'a scaled value': display('level', { enableNumericalOperation: true, enableDataParsed: true, numericalOperationSetting: { type: 4 } }),
   'a text': node({
-    ...{ category: 'Character', ...look, accessPermission: 6, label: { content: '', font: { fontSize: '20px' } } },
-    ...{ readVariable: { name: 'level', variableVersion: 1 }, writeVariable: { name: 'level', variableVersion: 1 } },
+    category: 'Character',
+    ...look,
+    accessPermission: 6,
+    label: { content: '', font: { fontSize: '20px' } },
+    readVariable: { name: 'level', variableVersion: 1 },
+    writeVariable: { name: 'level', variableVersion: 1 },
   }),
 })) {
   test(`${what} whose answer got lost is recorded once the machine shows it`, async ({ gui }) => {

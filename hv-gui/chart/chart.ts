@@ -46,8 +46,17 @@ use(({ registerProcessor, PRIORITY }) =>
 
 /** All by which a chart learns where a finger or the mouse is. */
 const pointerEvents = [
-  ...['pointerdown', 'pointermove', 'pointerup', 'mousedown', 'mousemove', 'mouseup', 'click', 'wheel'],
-  ...['touchstart', 'touchmove', 'touchend'],
+  'pointerdown',
+  'pointermove',
+  'pointerup',
+  'mousedown',
+  'mousemove',
+  'mouseup',
+  'click',
+  'wheel',
+  'touchstart',
+  'touchmove',
+  'touchend',
 ];
 
 /** Curves and bars over time. */

@@ -159,8 +159,15 @@ export class MainElement {
     const { configStore, permissionChecker, operationRecordService, releasedVariableService, securityChecker } = this.context;
     const { graphStore, imageStore, historyDataStore, variableStore, alarmsStore } = configStore;
     return {
-      ...{ graphStore, imageStore, historyDataStore, variableStore, alarmsStore },
-      ...{ permissionChecker, operationRecordService, releasedVariableService, securityChecker },
+      graphStore,
+      imageStore,
+      historyDataStore,
+      variableStore,
+      alarmsStore,
+      permissionChecker,
+      operationRecordService,
+      releasedVariableService,
+      securityChecker,
       videoService: this.context.videoService,
       weatherService: this.context.weatherService,
       variableCommunicator: this.variableCommunicator,

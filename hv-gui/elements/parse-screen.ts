@@ -4,10 +4,10 @@ import { createSvg, setAttributes } from './shared/svg';
 
 /** Settings and shapes: nearly all of a drawing, and nothing that could run or lead anywhere. */
 const plainTags = new Set('g rect circle ellipse line polyline polygon path text tspan'.split(' '));
-const plainAttributes = new Set([
-  ...'data-model transform x y width height rx ry cx cy r x1 y1 x2 y2 d points fill stroke stroke-width font-size font-family'.split(' '),
-  ...'class font-weight font-style text-anchor opacity fill-opacity stroke-opacity stroke-dasharray stroke-linejoin'.split(' '),
-]);
+const plainAttributes = new Set(
+  `data-model transform x y width height rx ry cx cy r x1 y1 x2 y2 d points fill stroke stroke-width font-size font-family
+  class font-weight font-style text-anchor opacity fill-opacity stroke-opacity stroke-dasharray stroke-linejoin`.split(/\s+/),
+);
 
 /** These tags stay, but not to bring in what the drawing itself doesn't hold, or to lead the app to another of its pages. */
 const addresses = new Map([

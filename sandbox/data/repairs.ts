@@ -1,4 +1,4 @@
-import { Refusal } from '../server/answer';
+import { Refusal } from '../answer';
 import type { Device } from './devices';
 import { fullName } from './people';
 import type { User } from './users';

@@ -1,5 +1,5 @@
 import type { ChosenHandler, StepStateEnum, TicketForm, TicketTypeEnum } from '../../src/app/core/service-proxies/ticket/ticket.records';
-import { Refusal } from '../server/answer';
+import { Refusal } from '../answer';
 import type { People, Person } from './people';
 import { destination, templates, type Template, type TemplateStep } from './ticket-templates';
 

@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer } from 'ws';
+import { Answer, Refusal } from '../answer';
 import type { Changes } from '../data/changes';
+import type { User } from '../data/users';
 import type { World } from '../data/world';
-import { Answer, Refusal } from '../server/answer';
-import type { Sandbox } from '../server/sandbox';
 import { HubConnection } from './connection';
 import { HubSession } from './session';
 
@@ -23,6 +23,20 @@ export interface HubFault {
   delay?: number;
 }
 
+export interface HubCall {
+  kind: 'hub';
+  method: string;
+  arguments: unknown[];
+  user: string;
+}
+
+/** What the hub knows of the platform that it belongs to. */
+interface Platform {
+  world: World;
+  journal: { add(call: HubCall): void };
+  userOf(token: string | null): User | undefined;
+}
+
 /** The real-time hub of the platform. */
 export class Hub {
   private isRefusing = false;
@@ -31,7 +45,7 @@ export class Hub {
   private readonly lines = new Map<HubConnection, HubSession>();
   private readonly reports = setInterval(() => this.lines.forEach(session => session.reportAll()), 1000);
 
-  constructor(private readonly sandbox: Sandbox) {}
+  constructor(private readonly platform: Platform) {}
 
   /** Tells the lines what happens in the world. */
   follow({ feed }: World) {
@@ -47,7 +61,7 @@ export class Hub {
 
   /** Tells a client over which transports it may connect. */
   negotiate(token: string | null) {
-    if (!this.sandbox.userOf(token)) throw new Refusal('The encrypted token is not valid.', { status: 401 });
+    if (!this.platform.userOf(token)) throw new Refusal('The encrypted token is not valid.', { status: 401 });
     if (this.isRefusing) throw new Refusal('The hub turns everybody away.', { status: 503 });
     const id = randomUUID();
     return Answer.json({
@@ -61,18 +75,18 @@ export class Hub {
   upgrade(request: IncomingMessage, socket: Duplex, head: Buffer) {
     socket.on('error', () => socket.destroy());
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
-    const user = this.sandbox.userOf(searchParams.get(tokenKey));
+    const user = this.platform.userOf(searchParams.get(tokenKey));
     if (pathname !== hubPath || !user || this.isRefusing) {
       socket.end(`HTTP/1.1 ${user ? '503 Service Unavailable' : '401 Unauthorized'}\r\nConnection: close\r\n\r\n`);
       return;
     }
     this.server.handleUpgrade(request, socket, head, client => {
       const answer = (method: string, args: unknown[]) => {
-        this.sandbox.journal.add({ kind: 'hub', method, arguments: args, user: user.userName });
+        this.platform.journal.add({ kind: 'hub', method, arguments: args, user: user.userName });
         session.call(method, args);
       };
       const line = new HubConnection(client, answer, () => this.delay);
-      const session = new HubSession(user.userName, this.sandbox.world, (event, ...args) => line.push(event, ...args));
+      const session = new HubSession(user.userName, this.platform.world, (event, ...args) => line.push(event, ...args));
       this.lines.set(line, session);
       client.on('close', () => this.lines.delete(line));
     });

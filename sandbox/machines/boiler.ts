@@ -4,7 +4,9 @@ import { operation, reading, setting, toggle } from './rows';
 
 const zones: VariableKind[] = Array.from({ length: 30 }, (_, index) =>
   reading('Zones 加热区', `zone${String(index + 1).padStart(2, '0')}Temperature`, '°C', 80 + index, {
-    ...{ swing: 1, period: 120 + index * 7, lag: 60 },
+    swing: 1,
+    period: 120 + index * 7,
+    lag: 60,
     follows: now => Math.max(20, now.temperature - 25 + index),
   }),
 );
@@ -19,7 +21,8 @@ const meter: VariableKind[] = [
 ].flatMap(({ name, start, ...rest }) =>
   [1, 2, 3].map(phase => ({
     ...reading(`Phase ${phase}`, `energy.phase${phase}.${name}`, '', start, { ...rest, period: 50, digits: 2 }),
-    ...{ source: '2', isStored: false },
+    source: '2',
+    isStored: false,
     ...(['current', 'power'].includes(name) && { follows: (now: Record<string, number>) => (now.burner ? start : start / 20), lag: 5 }),
   })),
 );
@@ -27,7 +30,9 @@ const meter: VariableKind[] = [
 export const boiler: Machine = {
   variables: [
     reading('Steam', 'pressure', 'kPa', 21.5, {
-      ...{ access: Access.Both, swing: 0.4, lag: 15 },
+      access: Access.Both,
+      swing: 0.4,
+      lag: 15,
       follows: now => Math.max(0, (now.temperature - 100) * 4.13),
     }),
     reading('Steam', 'temperature', '°C', 105.2, { swing: 0.15, lag: 120, follows: now => (now.burner ? now.setpoint + 0.2 : 20) }),
@@ -35,7 +40,10 @@ export const boiler: Machine = {
     toggle('Steam', 'burner', 1),
     // Steam takes the water away; at the lowest mark the pump starts by itself.
     reading('Steam', 'level', '%', 63, {
-      ...{ isStored: false, swing: 1, digits: 0, lag: 240 },
+      isStored: false,
+      swing: 1,
+      digits: 0,
+      lag: 240,
       follows: now => (now.pumpRun ? 66 : now.pressure > 1 ? 0 : now.level),
     }),
     toggle('Steam', 'pumpRun', 0, now => (now.level < 30 ? 1 : now.pumpRun)),

@@ -6,10 +6,7 @@ export const compressor: Machine = {
   variables: [
     // Air is always taken. The machine loads and idles to keep within 0.3 bar of what is set.
     reading('Air', 'pressure', 'bar', 7.2, { swing: 0.03, digits: 1, lag: 240, follows: now => (now.isLoaded ? now.setpoint + 2 : 4) }),
-    reading('Air', 'temperature', '°C', 82, {
-      ...{ swing: 0.3, lag: 100 },
-      follows: now => (now.running ? (now.fan ? 82 : 108) : 24),
-    }),
+    reading('Air', 'temperature', '°C', 82, { swing: 0.3, lag: 100, follows: now => (now.running ? (now.fan ? 82 : 108) : 24) }),
     setting('Air', 'setpoint', 'bar', 7.2, { digits: 1 }),
     toggle('Work', 'running', 1),
     {

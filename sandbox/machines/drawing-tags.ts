@@ -22,7 +22,8 @@ export function number(tag: Tag, { variables }: Machine, more = {}) {
 export function state(tag: Tag, align = 'right', more = {}) {
   const { width = 140, height = 36, of, off, on } = tag;
   const states = [off, on].map((content, id) => ({
-    ...{ id, condition: { logic: id } },
+    id,
+    condition: { logic: id },
     text: { content, font: { fontFamily: 'Arial', fontSize: 17, color: ink, isBold: true, textAlign: align } },
   }));
   const light = { useIndicatorLight: true, indicatorLightSettings: { type: 0, settings: named(of) } };

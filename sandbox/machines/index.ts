@@ -28,8 +28,21 @@ const vehicle: Machine = {
 
 /** The kinds of machine. Beside its table each has its operating screen, but for those that show the engine's demo screens. */
 export const machines = {
-  ...{ boiler, pump, compressor, chiller, press, line, ventilation, tower, softener, furnace, conveyor, lathe },
-  ...{ vehicle, bench, oldPump },
+  boiler,
+  pump,
+  compressor,
+  chiller,
+  press,
+  line,
+  ventilation,
+  tower,
+  softener,
+  furnace,
+  conveyor,
+  lathe,
+  vehicle,
+  bench,
+  oldPump,
 };
 
 export type Equipment = keyof typeof machines;

@@ -12,10 +12,7 @@ export const lathe: Machine = {
     setting('Spindle', 'setpoint', 'rpm', 1800),
     toggle('Spindle', 'running', 1),
     toggle('Spindle', 'coolant', 1),
-    reading('Spindle', 'speed', 'rpm', 1800, {
-      ...{ isStored: false, swing: 4, digits: 0, lag: 3 },
-      follows: now => now.running * now.setpoint,
-    }),
+    reading('Spindle', 'speed', 'rpm', 1800, { isStored: false, swing: 4, digits: 0, lag: 3, follows: now => now.running * now.setpoint }),
     reading('Spindle', 'torque', '%', 46, { swing: 6, period: 20, digits: 0, lag: 3, follows: now => now.running * 46 }),
     reading('Work', 'today', '', 0, { digits: 0, grows: now => now.running / 95 }),
     ...operation({ power: 16, load: now => now.running, order: 'Shaft 4711-B', runHours: 12_640 }),

@@ -5,23 +5,48 @@ type Now = Record<string, number>;
 
 /** Something measured. The platform stores its history, and shows the first two by name to those who have never chosen any. */
 export const reading = (group: string, name: string, unit: string, start: number, rest: Rest = {}): VariableKind => ({
-  ...{ group, name, unit, start, source: '1', type: DataType.Float, access: Access.Read, isStored: true },
+  group,
+  name,
+  unit,
+  start,
+  source: '1',
+  type: DataType.Float,
+  access: Access.Read,
+  isStored: true,
   ...rest,
 });
 
 /** A number that people choose. */
 export const setting = (group: string, name: string, unit: string, start: number, rest: Rest = {}): VariableKind => ({
-  ...{ group, name, unit, start, source: '1', type: DataType.Float, access: Access.Both, digits: 0 },
+  group,
+  name,
+  unit,
+  start,
+  source: '1',
+  type: DataType.Float,
+  access: Access.Both,
+  digits: 0,
   ...rest,
 });
 
 /** Something that is on or off, as people switch it. */
 export const toggle = (group: string, name: string, start: 0 | 1, follows?: (now: Now) => number): VariableKind => ({
-  ...{ group, name, start, follows, source: '1', type: DataType.Bool, access: Access.Both },
+  group,
+  name,
+  start,
+  follows,
+  source: '1',
+  type: DataType.Bool,
+  access: Access.Both,
 });
 
 const text = (group: string, name: string, start: string): VariableKind => ({
-  ...{ group, name, start, source: '1', type: DataType.String, access: Access.Both },
+  group,
+  name,
+  start,
+  source: '1',
+  type: DataType.String,
+  access: Access.Both,
 });
 
 interface Operation {
@@ -39,7 +64,9 @@ const operationIn =
     const [workingPower, workingHours, job, mode, doorOpen, statusWord] = names;
     return [
       reading(group, workingPower, 'kW', power, {
-        ...{ swing: power / 50, digits: power < 20 ? 1 : 0, lag: 4 },
+        swing: power / 50,
+        digits: power < 20 ? 1 : 0,
+        lag: 4,
         follows: now => Math.max(0.2, power * load(now)),
       }),
       reading(group, workingHours, 'h', runHours, { isStored: false, digits: 0 }),

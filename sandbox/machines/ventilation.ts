@@ -10,7 +10,10 @@ export const ventilation: Machine = {
     toggle('风机', '风机', 1),
     setting('风机', '风机转速', '%', 70),
     reading('风机', '风量', 'm³/h', 8200, {
-      ...{ isStored: false, swing: 60, digits: 0, lag: 5 },
+      isStored: false,
+      swing: 60,
+      digits: 0,
+      lag: 5,
       follows: now => now.风机 * now.风机转速 * 117.14,
     }),
     reading('送风', '湿度', '%', 52, { swing: 0.6, digits: 0, lag: 200, follows: now => (now.风机 && now.制冷 ? 52 : 70) }),

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { Json } from '../../src/app/core/service-proxies/kit/record';
 import type { AuthenticateModel, AuthenticateResultModel } from '../../src/app/core/service-proxies/platform/token-auth.service-proxy';
+import { Refusal } from '../answer';
 import { code, type User } from '../data/users';
-import { Refusal } from '../server/answer';
-import type { Call, OpenRoutes, Routes, Sent } from '../server/route';
+import type { Call, OpenRoutes, Routes, Sent } from './kit/route';
 
 /** Sign-in, sign-up, and what leads back to a lost account. */
 export const openRoutes: OpenRoutes = {

@@ -3,8 +3,8 @@ import type { WorkAttendanceDto } from '../../src/app/core/service-proxies/platf
 import { distance, type Place, type Punch } from '../data/attendances';
 import type { Device } from '../data/devices';
 import { fullName } from '../data/people';
-import { page } from '../server/paging';
-import type { Routes, Sent } from '../server/route';
+import { page } from './kit/paging';
+import type { Routes, Sent } from './kit/route';
 import { isoTime } from './shared';
 
 export const routes: Routes = {

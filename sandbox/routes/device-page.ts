@@ -4,13 +4,13 @@ import type {
   VirtualDeviceRowHistoryDataDto,
 } from '../../src/app/core/service-proxies/platform/virtual-device-history-data.service-proxy';
 import type { VirtualDeviceIdDto } from '../../src/app/core/service-proxies/platform/virtual-device.records';
+import { Refusal } from '../answer';
 import { liveState } from '../data/alarms';
 import type { Device } from '../data/devices';
 import { recordedTimes } from '../data/history';
 import { configurations, drawing, oldNames } from '../data/screens';
 import { DataType } from '../data/variables';
-import { Refusal } from '../server/answer';
-import type { Call, Routes, Sent } from '../server/route';
+import type { Call, Routes, Sent } from './kit/route';
 import { deviceOf, isoTime, virtualDevice } from './shared';
 
 /** What screens ask for before they let a protected element be used. */

@@ -1,7 +1,7 @@
 import type { DeviceListDto, GetGroupedDevicesResultDto } from '../../src/app/core/service-proxies/platform/device.service-proxy';
 import type { Device } from '../data/devices';
-import { page } from '../server/paging';
-import type { Call, Routes, Sent } from '../server/route';
+import { page } from './kit/paging';
+import type { Call, Routes, Sent } from './kit/route';
 import { deviceOf } from './shared';
 
 export const routes: Routes = {

@@ -1,4 +1,4 @@
-import type { OpenRoutes, OpenTicketRoutes, Routes, TicketRoutes } from '../server/route';
+import type { OpenRoutes, OpenTicketRoutes, Routes, TicketRoutes } from './kit/route';
 import * as account from './account';
 import * as attendances from './attendances';
 import * as devicePage from './device-page';

@@ -1,8 +1,8 @@
 import type { DeviceListForMapDto } from '../../src/app/core/service-proxies/platform/device-map.service-proxy';
+import { Refusal } from '../answer';
 import type { Device } from '../data/devices';
 import { position } from '../machines';
-import { Refusal } from '../server/answer';
-import type { Routes, Sent } from '../server/route';
+import type { Routes, Sent } from './kit/route';
 import { boxOf } from './devices';
 
 export const routes: Routes = {

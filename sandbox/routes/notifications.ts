@@ -2,8 +2,8 @@ import type { UserNotification } from '../../src/app/core/service-proxies/platfo
 import { NotificationType, type Notification } from '../data/notifications';
 import type { User } from '../data/users';
 import { tenant } from '../data/world';
-import { page } from '../server/paging';
-import type { Routes, Sent } from '../server/route';
+import { page } from './kit/paging';
+import type { Routes, Sent } from './kit/route';
 
 const types = [
   { type: NotificationType.Alarm, displayName: 'Alarm 报警' },

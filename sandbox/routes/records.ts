@@ -3,8 +3,8 @@ import type { HistoryEventDataDto } from '../../src/app/core/service-proxies/pla
 import { recordState, type Alarm } from '../data/alarms';
 import type { MachineEvent } from '../data/events';
 import { recordedTimes } from '../data/history';
-import { page } from '../server/paging';
-import type { Call, Routes, Sent } from '../server/route';
+import { page } from './kit/paging';
+import type { Call, Routes, Sent } from './kit/route';
 import { isoTime, virtualDevice } from './shared';
 
 /** What a device recorded, and what it can show live: alarms, events and variables. */

@@ -1,10 +1,10 @@
 import type { MyRepairListDto, RepairImageUrlDto } from '../../src/app/core/service-proxies/platform/repair.service-proxy';
+import { Answer, Refusal } from '../answer';
 import { fullName } from '../data/people';
 import type { Picture, Repair, Step } from '../data/repairs';
 import type { User } from '../data/users';
-import { Answer, Refusal } from '../server/answer';
-import { page } from '../server/paging';
-import type { OpenRoutes, Routes, Sent } from '../server/route';
+import { page } from './kit/paging';
+import type { OpenRoutes, Routes, Sent } from './kit/route';
 import { deviceRow } from './devices';
 import { deviceOf, isoTime } from './shared';
 

@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { drawGraph, drawImage, graphs } from '../../hv-gui/screens/pictures';
-import { Answer, Refusal } from '../server/answer';
-import type { OpenRoutes, Routes } from '../server/route';
+import { Answer, Refusal } from '../answer';
+import type { OpenRoutes, Routes } from './kit/route';
 
 /** What published screens are made of beside their drawings: pictures of states, uploaded pictures, videos. */
 export const routes: Routes = {

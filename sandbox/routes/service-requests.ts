@@ -1,10 +1,10 @@
 import type { ServiceRequestDto } from '../../src/app/core/service-proxies/field-service/service-request.records';
+import { Answer, Refusal } from '../answer';
 import { fullName } from '../data/people';
 import { regionsWithin } from '../data/regions';
 import { fileAddress, type ServiceRequest } from '../data/service-requests';
-import { Answer, Refusal } from '../server/answer';
-import { page } from '../server/paging';
-import type { OpenRoutes, Routes, Sent } from '../server/route';
+import { page } from './kit/paging';
+import type { OpenRoutes, Routes, Sent } from './kit/route';
 import { deviceRow } from './devices';
 import { deviceOf, isoTime } from './shared';
 

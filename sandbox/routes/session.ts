@@ -1,7 +1,7 @@
+import { Answer } from '../answer';
 import { discPicture } from '../data/picture';
 import { tenant } from '../data/world';
-import { Answer } from '../server/answer';
-import type { Call, OpenRoutes, Routes } from '../server/route';
+import type { Call, OpenRoutes, Routes } from './kit/route';
 
 const permissions = [
   'Pages.Device.Devices.ForceSyncData',

@@ -1,5 +1,5 @@
+import { Refusal } from '../answer';
 import type { World } from '../data/world';
-import { Refusal } from '../server/answer';
 
 export function isoTime(time: number) {
   return new Date(time).toISOString();

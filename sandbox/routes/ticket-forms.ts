@@ -1,11 +1,11 @@
 import type { DeviceRow, HistoryAlarmDto, HistoryEventDto } from '../../src/app/core/service-proxies/ticket/device.records';
+import { Answer, Refusal } from '../answer';
 import { recordState, type Alarm } from '../data/alarms';
 import type { Device } from '../data/devices';
 import type { MachineEvent } from '../data/events';
 import { dictionaries } from '../data/ticket-templates';
-import { Answer, Refusal } from '../server/answer';
-import { page } from '../server/paging';
-import type { Call, OpenTicketRoutes, Sent, TicketRoutes } from '../server/route';
+import { page } from './kit/paging';
+import type { Call, OpenTicketRoutes, Sent, TicketRoutes } from './kit/route';
 import { boxOf } from './devices';
 import { isoTime } from './shared';
 

@@ -6,8 +6,8 @@ import { fullName } from '../data/people';
 import type { Template, TemplateStep } from '../data/ticket-templates';
 import { currentStep, type Author, type LogEntry, type Ticket, type TicketStep } from '../data/tickets';
 import type { User } from '../data/users';
-import { page } from '../server/paging';
-import type { Call, Sent, TicketRoutes } from '../server/route';
+import { page } from './kit/paging';
+import type { Call, Sent, TicketRoutes } from './kit/route';
 import { isoTime } from './shared';
 
 export const ticketRoutes: TicketRoutes = {

@@ -1,8 +1,8 @@
 import type { MyWorkOrderDto } from '../../src/app/core/service-proxies/platform/work-order.service-proxy';
 import { fullName } from '../data/people';
 import type { WorkOrder } from '../data/repairs';
-import { page } from '../server/paging';
-import type { Routes, Sent } from '../server/route';
+import { page } from './kit/paging';
+import type { Routes, Sent } from './kit/route';
 import { deviceRow } from './devices';
 import { addresses, progress } from './repairs';
 import { isoTime } from './shared';

@@ -1,6 +1,6 @@
-import { Refusal } from './answer';
-import { Query } from './query';
-import type { Call } from './route';
+import { Refusal } from '../answer';
+import { Query } from '../routes/kit/query';
+import type { Call } from '../routes/kit/route';
 import type { Sandbox } from './sandbox';
 import type { Request } from './server';
 

@@ -1,3 +1,5 @@
+import type { HubCall } from '../hub/hub';
+
 export interface RequestEntry {
   kind: 'request';
   method: string;
@@ -11,24 +13,26 @@ export interface RequestEntry {
   note?: string;
 }
 
-interface HubEntry {
-  kind: 'hub';
-  method: string;
-  arguments: unknown[];
-  user: string;
-}
-
 const kept = 5000;
 
 /** What the sandbox was asked, oldest first, for tests and for a look by hand. */
 export class Journal {
-  readonly entries: ((RequestEntry | HubEntry) & { at: string })[] = [];
+  readonly entries: ((RequestEntry | HubCall) & { at: string })[] = [];
 
-  add<T extends RequestEntry | HubEntry>(entry: T): T {
+  add<T extends RequestEntry | HubCall>(entry: T): T {
     const dated = { at: new Date().toISOString(), ...entry };
     this.entries.push(dated);
     if (this.entries.length > kept) this.entries.shift();
     return dated;
+  }
+
+  /** Those to an operation, or to any path that ends so. */
+  requests(path = '') {
+    return this.entries.flatMap(entry => (entry.kind === 'request' && entry.path.endsWith(path) ? [entry] : []));
+  }
+
+  hubCalls(method = /^/) {
+    return this.entries.flatMap(entry => (entry.kind === 'hub' && method.test(entry.method) ? [entry] : []));
   }
 
   clear() {

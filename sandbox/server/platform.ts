@@ -1,9 +1,9 @@
+import { Answer, Refusal } from '../answer';
+import type { User } from '../data/users';
 import { hubPath, tokenKey } from '../hub/hub';
 import { openRoutes, routes } from '../routes';
-import type { User } from '../data/users';
-import { Answer, Refusal } from './answer';
+import type { Call } from '../routes/kit/route';
 import { callOf, tokenOf } from './call';
-import type { Call } from './route';
 import type { Sandbox } from './sandbox';
 import { asset, type Request, type Service } from './server';
 

@@ -1,7 +1,7 @@
+import { Answer } from '../answer';
 import { Hub } from '../hub/hub';
 import { SignIns } from '../data/users';
 import { World, type WorldOptions } from '../data/world';
-import { Answer } from './answer';
 import { controls } from './controls';
 import { Faults } from './faults';
 import { Journal } from './journal';

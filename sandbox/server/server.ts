@@ -3,7 +3,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { Answer, Refusal } from './answer';
+import { Answer, Refusal } from '../answer';
 import type { Fault } from './faults';
 import type { RequestEntry } from './journal';
 import type { Sandbox } from './sandbox';

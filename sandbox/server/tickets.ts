@@ -1,8 +1,8 @@
-import { openTicketRoutes, ticketRoutes } from '../routes';
+import { Answer, Refusal } from '../answer';
 import type { User } from '../data/users';
-import { Answer, Refusal } from './answer';
+import { openTicketRoutes, ticketRoutes } from '../routes';
+import type { Call } from '../routes/kit/route';
 import { callOf, tokenOf } from './call';
-import type { Call } from './route';
 import type { Sandbox } from './sandbox';
 import type { Request, Service } from './server';
 

@@ -52,8 +52,13 @@ export class AirQualityElement extends PlaceReportElement<AirQualityInfo> {
       // The card carries this caption in every language.
       this.createText({ x: 220, y: 28, content: '空气质量', isCentred: true }),
       createSvg('rect', {
-        ...{ x: 220 - badgeWidth / 2, y: 35, width: badgeWidth, height: 20, rx: 5 },
-        ...{ fill: getLevelColour(level), 'fill-opacity': 1 },
+        x: 220 - badgeWidth / 2,
+        y: 35,
+        width: badgeWidth,
+        height: 20,
+        rx: 5,
+        fill: getLevelColour(level),
+        'fill-opacity': 1,
       }),
       categoryText,
     );

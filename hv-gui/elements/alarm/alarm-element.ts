@@ -155,7 +155,9 @@ export class AlarmElement extends ConditionalDisplayElement<AlarmModel> {
 
   private createOperationArea(width: number, tableHeight: number): SVGGElement {
     return createOperationArea({
-      ...{ top: tableHeight + operationArea.top, width, height: operationArea.height },
+      top: tableHeight + operationArea.top,
+      width,
+      height: operationArea.height,
       period: this.isHistory
         ? {
             texts: this.context.localization,

@@ -16,8 +16,13 @@ test.each<[DatetimeSettings, string, string?]>([
   [{ ...date, ...time, showWeek: true, isTwelveHourHex: true }, '2024-03-05 周二 下午 2:07:09', 'zh'],
   [
     {
-      ...{ showDate: true, dateFormat: MMDDYY, datetimeSeparator: Slash, showMonthDayWithoutZero: true },
-      ...{ showTime: true, timeFormat: HHMM, isTwelveHourHex: true },
+      showDate: true,
+      dateFormat: MMDDYY,
+      datetimeSeparator: Slash,
+      showMonthDayWithoutZero: true,
+      showTime: true,
+      timeFormat: HHMM,
+      isTwelveHourHex: true,
     },
     '3/5/24 PM 2:07',
   ],

@@ -65,14 +65,20 @@ export function getCurveOption(rows: CurveRow[], options: CurveOptions): ChartOp
   const barMinWidth = Math.max((0.6 * (width - 100)) / barsBeside, 1);
   return {
     legend: {
-      ...{ show: hasLegend, type: 'scroll', top: 4, right: margins.right },
+      show: hasLegend,
+      type: 'scroll',
+      top: 4,
+      right: margins.right,
       // The left half of the row, or more in a narrow chart, belongs to the switch between grouped and stacked bars.
       left: kind === 'line' ? margins.left : Math.max(width / 2, stackSwitchWidth),
       textStyle: { width: width / 3, overflow: 'truncate' },
     },
     time: { format: 'MM/dd/yyyy HH:mm:ss', zone: 'system' },
     grid: {
-      ...{ top: hasLegend ? legendHeight + 6 : 8, ...margins, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
+      top: hasLegend ? legendHeight + 6 : 8,
+      ...margins,
+      outerBoundsMode: 'same',
+      outerBoundsContain: 'axisLabel',
       // Without labels the axis is the lowest line, and would lie half outside.
       bottom: hasOverview ? overviewHeight + 10 : 1,
     },
@@ -103,15 +109,28 @@ function getAxes(options: CurveOptions, times?: number[]): Pick<ChartOption, 'xA
   const isCustom = yAxisRangeType === AxisRangeType.Custom;
   return {
     xAxis: {
-      ...{ type: 'time', show: !!showAxis, axisLine, splitLine: getTicks(xAxisTickColor), axisTick: { show: false, customValues: times } },
+      type: 'time',
+      show: !!showAxis,
+      axisLine,
+      splitLine: getTicks(xAxisTickColor),
+      axisTick: { show: false, customValues: times },
       axisLabel: {
-        ...{ ...axisLabel, hideOverlap: true, customValues: times },
-        ...{ showMinLabel: true, showMaxLabel: true, alignMinLabel: 'left', alignMaxLabel: 'right' },
+        ...axisLabel,
+        hideOverlap: true,
+        customValues: times,
+        showMinLabel: true,
+        showMaxLabel: true,
+        alignMinLabel: 'left',
+        alignMaxLabel: 'right',
         formatter: (time: number) => formatTime(time, periodKey, !!axisLabel.fontSize && height > 5 * axisLabel.fontSize),
       },
     },
     yAxis: {
-      ...{ type: 'value', show: !!showAxis, axisLine, splitLine: getTicks(yAxisTickColor), axisTick: { show: false } },
+      type: 'value',
+      show: !!showAxis,
+      axisLine,
+      splitLine: getTicks(yAxisTickColor),
+      axisTick: { show: false },
       axisLabel: { ...axisLabel, formatter: formatValue, hideOverlap: true },
       splitNumber: Math.min(Math.max(Math.floor(plotHeight / labelHeight), 1), 5),
       // Bars stand on zero, lines use the whole height.
@@ -134,7 +153,9 @@ function getLine({ projectEnabled, enablePoint, pointColor }: CurveChannel, poin
   const dot = { symbol: 'circle', symbolSize: 5 };
   const mark = { ...dot, itemStyle: { color: pointColor } };
   return {
-    ...{ type: 'line', symbol: 'none', showAllSymbol: true },
+    type: 'line',
+    symbol: 'none',
+    showAllSymbol: true,
     lineStyle: { width: 1.5 },
     ...(projectEnabled && { areaStyle: { opacity: 0.5 } }),
     data: points.map((value, index) => {

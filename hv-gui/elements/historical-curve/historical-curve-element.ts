@@ -174,7 +174,11 @@ export class HistoricalCurveElement extends ConditionalDisplayElement<Historical
       this.chart = new this.ChartClass(container, { width, height: chartHeight });
       this.chart.draw(
         getCurveOption(rows, {
-          ...{ channels: this.channels, showAxis, axisSetting, width, height: chartHeight },
+          channels: this.channels,
+          showAxis,
+          axisSetting,
+          width,
+          height: chartHeight,
           kind: isBars ? (this.isStacked ? 'stack' : 'group') : 'line',
           periodKey: this.currentTimePeriod,
           hasOverview: displayOption.hasOverview && rows.length > 0,

@@ -97,8 +97,15 @@ export class NumericalDisplayElement extends ValueDisplayElement<NumericalDispla
     const { modalService, releasedVariableService } = this.context;
     const dialog = modalService.show(WriteValueModalComponent, {
       args: {
-        ...{ variableName, dataType, ostrelDataType, integerDigits, fractionDigits, version },
-        ...{ numericalOperation, enableDataParsed, releasedVariableService },
+        variableName,
+        dataType,
+        ostrelDataType,
+        integerDigits,
+        fractionDigits,
+        version,
+        numericalOperation,
+        enableDataParsed,
+        releasedVariableService,
       },
     });
     const number = ++this.dialogs;

@@ -68,8 +68,12 @@ export class PipeElement extends ConditionalControlElement<PipeModel> {
     if (!ends) throw new Error(`Unknown flowDirection:${flowDirection}`);
     const [from, to] = ends;
     return createSvg('animate', {
-      ...{ attributeType: 'XML', attributeName: 'stroke-dashoffset' },
-      ...{ from, to, dur: '1s', repeatCount: 'indefinite' },
+      attributeType: 'XML',
+      attributeName: 'stroke-dashoffset',
+      from,
+      to,
+      dur: '1s',
+      repeatCount: 'indefinite',
     });
   }
 

@@ -9,9 +9,15 @@ test('what need not be set is there or not, and its numbers are numbers; all els
     "states": [{ "id": 0, "text": { "content": "14", "font": { "fontSize": "14", "color": "#fff", "fontFamily": "" } } }]
   }`;
   expect(parseModel(text)).toStrictEqual({
-    ...{ version: null, text: '', upperLimit: '80', fractionDigits: 1, isRecordOperation: null },
-    ...{ maxValueType: 1, switchSettings: { settings: { bitIndex: 2 } } },
-    ...{ size: { width: 60, height: 38 }, font: '14' },
+    version: null,
+    text: '',
+    upperLimit: '80',
+    fractionDigits: 1,
+    isRecordOperation: null,
+    maxValueType: 1,
+    switchSettings: { settings: { bitIndex: 2 } },
+    size: { width: 60, height: 38 },
+    font: '14',
     states: [{ id: 0, text: { content: '14', font: { fontSize: 14, color: '#fff' } } }],
   });
 });

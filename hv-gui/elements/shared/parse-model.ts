@@ -1,15 +1,15 @@
 /** What is only drawn, in whatever element or part of it it stands, and choices and limits that need not be set. */
-const optional = new Set([
-  ...['width', 'height'],
-  ...['font', 'fontStyle', 'fontFamily', 'fontSize', 'fontColor', 'textAlign', 'color'],
-  ...['fill', 'stroke', 'splitLine', 'headerFillColor', 'tableFillColor', 'backgroundColor', 'solidColor'],
-  ...['barColor', 'barFill', 'upperLimitColor', 'lowerLimitColor', 'upperFill', 'lowerFill'],
-  ...['connectorColor', 'pointColor', 'axisColor', 'xAxisTickColor', 'yAxisTickColor', 'filterBackgroudColor'],
-  ...['axisSetting', 'generalSetting', 'headerFont', 'columLabels', 'levelText', 'heights', 'widths'],
-  ...['integerDigits', 'fractionDigits', 'displayDataType', 'minValueType', 'maxValueType'],
-  ...['curveType', 'yAxisRangeType', 'fillType', 'operationType', 'viewIndex', 'bitIndex', 'minValue', 'maxValue', 'charCount'],
-  ...['pipeWallColor', 'pipeDiameter', 'pipeWallSize', 'backGroundColor', 'blockColor', 'blockLength', 'blockMargin', 'blockWidth'],
-]);
+const optional = new Set(
+  `width height
+  font fontStyle fontFamily fontSize fontColor textAlign color
+  fill stroke splitLine headerFillColor tableFillColor backgroundColor solidColor
+  barColor barFill upperLimitColor lowerLimitColor upperFill lowerFill
+  connectorColor pointColor axisColor xAxisTickColor yAxisTickColor filterBackgroudColor
+  axisSetting generalSetting headerFont columLabels levelText heights widths
+  integerDigits fractionDigits displayDataType minValueType maxValueType
+  curveType yAxisRangeType fillType operationType viewIndex bitIndex minValue maxValue charCount
+  pipeWallColor pipeDiameter pipeWallSize backGroundColor blockColor blockLength blockMargin blockWidth`.split(/\s+/),
+);
 
 /** Lists of settings, in which an empty entry stands for nothing. In `enableItems` one keeps the element from being operated. */
 const lists = new Set(['channels', 'conditionItems', 'controlItems', 'detailsData', 'states', 'styles']);

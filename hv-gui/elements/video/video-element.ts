@@ -119,9 +119,14 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     // The video lies in what the user may have zoomed, so it is placed by the sizes before that.
     const zoom = area.width / parseFloat(getComputedStyle(container).width) || 1;
     Object.assign(overlay.style, {
-      ...{ position: 'absolute', zIndex: '0', objectFit: 'fill', background: '' },
-      ...{ width: `${place.width / zoom}px`, height: `${place.height / zoom}px` },
-      ...{ left: `${(place.left - area.left) / zoom}px`, top: `${(place.top - area.top) / zoom}px` },
+      position: 'absolute',
+      zIndex: '0',
+      objectFit: 'fill',
+      background: '',
+      width: `${place.width / zoom}px`,
+      height: `${place.height / zoom}px`,
+      left: `${(place.left - area.left) / zoom}px`,
+      top: `${(place.top - area.top) / zoom}px`,
     });
   }
 
@@ -175,8 +180,17 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     this.overlay.popover = 'manual';
     this.overlay.showPopover?.();
     Object.assign(this.overlay.style, {
-      ...{ position: 'fixed', zIndex: '99', objectFit: 'contain', background: '#000000', margin: '0', border: '0', padding: '0' },
-      ...{ width: '100%', height: '100%', left: '0px', top: '0px' },
+      position: 'fixed',
+      zIndex: '99',
+      objectFit: 'contain',
+      background: '#000000',
+      margin: '0',
+      border: '0',
+      padding: '0',
+      width: '100%',
+      height: '100%',
+      left: '0px',
+      top: '0px',
     });
     this.askPhone(phoneScreen.hideStatusBar());
     this.askPhone(phoneScreen.lockOrientation());

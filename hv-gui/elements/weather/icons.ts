@@ -23,7 +23,10 @@ export const mapPin = (box: Box, fill: string) =>
 
 export const windStrokes = (box: Box, stroke: string) =>
   createIcon(box, '0 0 200 156', ['M10 52H120A22 22 0 1 0 98 30', 'M10 80H160A24 24 0 1 1 136 104', 'M10 108H88A20 20 0 1 1 68 128'], {
-    ...{ stroke, fill: 'none', 'stroke-width': 14, 'stroke-linecap': 'round' },
+    stroke,
+    fill: 'none',
+    'stroke-width': 14,
+    'stroke-linecap': 'round',
   });
 
 export function cloudWithSun(box: Box): SVGSVGElement {

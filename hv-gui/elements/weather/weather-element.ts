@@ -39,7 +39,11 @@ export class WeatherElement extends PlaceReportElement<WeatherInfo> {
       waterDrop({ x: humidityX, y: 46, width: 11, height: 11 }, colour),
       this.createText({ x: humidityX + 14, y: 57, content: humidity, room: pictureX - humidityX - 14 }),
       createSvg('image', {
-        ...{ x: 151, y: 2, width: 110, height: 66, preserveAspectRatio: 'none' },
+        x: 151,
+        y: 2,
+        width: 110,
+        height: 66,
+        preserveAspectRatio: 'none',
         href: weatherIcon && `assets/img/weather/${weatherIcon}.png`,
       }),
       mapPin({ x: 14, y: 70, width: 11, height: 11 }, colour),

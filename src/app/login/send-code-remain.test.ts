@@ -1,16 +1,19 @@
+import { runInInjectionContext } from '@angular/core';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { rootInjector } from '../../testing/root-injector';
 import { SendCodeRemain } from './send-code-remain';
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
+const make = () => runInInjectionContext(rootInjector(), () => new SendCodeRemain());
 const shown = (remain: SendCodeRemain) => remain.hasBeenSendCode() && remain.remainingSeconds();
 
 test.each([
   ['the first second counted', 59],
   ['all seconds shown', 60],
 ])('counts down with %s', (_, first) => {
-  const remain = new SendCodeRemain();
+  const remain = make();
   remain.start(first);
   const seen = [shown(remain)];
   for (let second = 1; second <= first; second++) {
@@ -22,7 +25,7 @@ test.each([
 });
 
 test('begins again on one timer, and keeps to the clock while the phone sleeps', () => {
-  const remain = new SendCodeRemain();
+  const remain = make();
   remain.start();
   vi.advanceTimersByTime(5000);
   remain.start();

@@ -1,13 +1,17 @@
-import { computed, signal } from '@angular/core';
+import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { AppConsts } from '../share/app-consts';
 
-/** Counts down until another code can be asked for. */
+/** Counts down until another code can be asked for. It ends with its page, in whose injection context it is made. */
 export class SendCodeRemain {
   private readonly left = signal<number | undefined>(undefined);
   private timerSubscription?: ReturnType<typeof setInterval>;
 
   readonly hasBeenSendCode = computed(() => this.left() !== undefined);
   readonly remainingSeconds = computed(() => this.left() ?? AppConsts.defaultRemainingSeconds);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.end());
+  }
 
   /** `first` is shown at once. A count that is running begins again. */
   start(first = AppConsts.defaultRemainingSeconds): void {

@@ -1,6 +1,8 @@
+import { runInInjectionContext } from '@angular/core';
 import { Subject } from 'rxjs';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { EmailPhoneVerifyResultDto } from '../../core/service-proxies/platform/user-reset-password.service-proxy';
+import { rootInjector } from '../../../testing/root-injector';
 import { AccountCheck } from './account-check';
 
 /** The questions asked, oldest first, to be answered in any order. */
@@ -19,11 +21,12 @@ beforeEach(() => {
     asked.push({ question, answer, fail: () => answers.error(new TypeError('Failed to fetch')) });
     return answers;
   };
-  check = new AccountCheck({
+  const accounts: ConstructorParameters<typeof AccountCheck>[0] = {
     checkUserName: name => ask(`${name}`, isRight => isRight),
     checkEmailPhoneExist: ({ emailOrPhone, userName }) =>
       ask(`${userName} ${emailOrPhone}`, validate => new EmailPhoneVerifyResultDto({ validate })),
-  });
+  };
+  check = runInInjectionContext(rootInjector(), () => new AccountCheck(accounts));
 });
 afterEach(() => vi.useRealTimers());
 

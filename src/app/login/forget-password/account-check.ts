@@ -1,4 +1,4 @@
-import { computed, Signal, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
 import { catchError, EMPTY, finalize, map, Observable, timeout } from 'rxjs';
 import {
   UserResetPasswordServiceProxy,
@@ -20,7 +20,7 @@ interface Verdict {
 
 /**
  * Asks the server whether there is such an account, as soon as the user rests. An answer holds only for the texts that it was
- * given for: it neither marks newer ones nor is lost when they are restored.
+ * given for: it neither marks newer ones nor is lost when they are restored. Made in an injection context.
  */
 export class AccountCheck {
   static readonly debounceTime = 500;
@@ -40,17 +40,14 @@ export class AccountCheck {
   private readonly rested: Partial<Record<Field, string>> = {};
   private readonly timers: Partial<Record<Field, ReturnType<typeof setTimeout>>> = {};
 
-  constructor(private readonly accounts: Pick<UserResetPasswordServiceProxy, 'checkUserName' | 'checkEmailPhoneExist'>) {}
+  constructor(private readonly accounts: Pick<UserResetPasswordServiceProxy, 'checkUserName' | 'checkEmailPhoneExist'>) {
+    inject(DestroyRef).onDestroy(() => Object.values(this.timers).forEach(clearTimeout));
+  }
 
   edit(field: Field, text: string): void {
     this[field].set(text);
     clearTimeout(this.timers[field]);
     this.timers[field] = setTimeout(() => this.test(field), AccountCheck.debounceTime);
-  }
-
-  stop(): void {
-    clearTimeout(this.timers.userName);
-    clearTimeout(this.timers.contact);
   }
 
   private test(field: Field): void {

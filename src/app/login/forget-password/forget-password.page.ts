@@ -1,4 +1,4 @@
-import { Component, computed, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { ToastService } from '../../core/message/toast.service';
 import {
@@ -24,7 +24,7 @@ import { AccountCheck } from './account-check';
   imports: [CodeFieldComponent, EntryFormDirective, EntryPageComponent, SubmitButtonComponent, TextFieldComponent],
   templateUrl: './forget-password.page.html',
 })
-export class ForgetPasswordPage extends AppComponentBase implements OnDestroy {
+export class ForgetPasswordPage extends AppComponentBase {
   private readonly accounts = inject(UserResetPasswordServiceProxy);
   private readonly service = inject(LoginService);
   private readonly toast = inject(ToastService);
@@ -40,11 +40,6 @@ export class ForgetPasswordPage extends AppComponentBase implements OnDestroy {
     const { userName, contact, errors, asyncValidating } = this.check;
     return !asyncValidating() && Boolean(userName() && contact()) && !errors.userName() && !errors.contact();
   });
-
-  ngOnDestroy(): void {
-    this.check.stop();
-    this.remain.end();
-  }
 
   protected errorsOf(field: 'userName' | 'contact'): string[] {
     const error = this.check.errors[field]();

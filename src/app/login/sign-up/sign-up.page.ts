@@ -1,4 +1,4 @@
-import { Component, computed, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { NavController } from '@ionic/angular/nav-controller';
 import { LocalizationService } from '../../core/localization/localization.service';
@@ -31,7 +31,7 @@ import { AgreementModalComponent } from './agreement-modal.component';
   templateUrl: './sign-up.page.html',
   styleUrl: './sign-up.page.scss',
 })
-export class SignUpPage extends AppComponentBase implements OnDestroy {
+export class SignUpPage extends AppComponentBase {
   private readonly registration = inject(UserRegistrationServiceProxy);
   private readonly notifications = inject(NotificationServiceProxy);
   private readonly service = inject(LoginService);
@@ -60,10 +60,6 @@ export class SignUpPage extends AppComponentBase implements OnDestroy {
   constructor() {
     super();
     sayWhile(this.reading.active);
-  }
-
-  ngOnDestroy(): void {
-    this.remain.end();
   }
 
   protected goBack(): void {

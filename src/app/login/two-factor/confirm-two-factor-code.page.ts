@@ -1,4 +1,4 @@
-import { Component, computed, OnDestroy, signal, viewChild } from '@angular/core';
+import { Component, computed, signal, viewChild } from '@angular/core';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { SendTwoFactorConfirmationCodeModel } from '../../core/service-proxies/platform/token-auth.service-proxy';
@@ -30,7 +30,7 @@ import { SecondStep } from './second-step';
   templateUrl: './confirm-two-factor-code.page.html',
   styleUrl: './two-factor.scss',
 })
-export class ConfirmTwoFactorCodePage extends SecondStep implements OnDestroy {
+export class ConfirmTwoFactorCodePage extends SecondStep {
   private readonly addressField = viewChild.required(TextFieldComponent);
 
   protected readonly channels = [
@@ -57,10 +57,6 @@ export class ConfirmTwoFactorCodePage extends SecondStep implements OnDestroy {
   /** The address that was found wrong; the mark goes when it is changed. */
   private readonly refused = signal<string | undefined>(undefined);
   protected readonly isWrong = computed(() => this.refused() === this.selected().address());
-
-  ngOnDestroy(): void {
-    for (const { remain } of this.channels) remain.end();
-  }
 
   protected segmentChanged(type: unknown): void {
     this.refused.set(undefined);

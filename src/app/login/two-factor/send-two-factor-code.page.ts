@@ -1,4 +1,4 @@
-import { Component, computed, input, OnDestroy, signal } from '@angular/core';
+import { Component, computed, input, signal } from '@angular/core';
 import { IonSegment } from '@ionic/angular/ion-segment';
 import { IonSegmentButton } from '@ionic/angular/ion-segment-button';
 import { SendTwoFactorAuthCodeModel } from '../../core/service-proxies/platform/token-auth.service-proxy';
@@ -35,7 +35,7 @@ const { email, phone } = AppConsts.twoFactorProviders;
   templateUrl: './send-two-factor-code.page.html',
   styleUrl: './two-factor.scss',
 })
-export class SendTwoFactorCodePage extends SecondStep implements OnDestroy {
+export class SendTwoFactorCodePage extends SecondStep {
   readonly userId = input<string>();
 
   private readonly channels = [
@@ -60,10 +60,6 @@ export class SendTwoFactorCodePage extends SecondStep implements OnDestroy {
   /** The channels that the server holds an address for. */
   protected readonly authProviders = this.result.twoFactorAuthProviders;
   protected readonly isVerified = computed(() => this.authProviders?.includes(this.selected().provider) === true);
-
-  ngOnDestroy(): void {
-    for (const { remain } of this.channels) remain.end();
-  }
 
   protected select(provider: unknown): void {
     this.selected.set(this.offered.find(channel => channel.provider === provider) ?? this.offered[0]);

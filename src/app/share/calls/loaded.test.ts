@@ -1,9 +1,8 @@
 // @vitest-environment jsdom
 import { provideZonelessChangeDetection } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
-import { BrowserTestingModule, platformBrowserTesting } from '@angular/platform-browser/testing';
 import { Subject } from 'rxjs';
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { TestBed } from '../../../testing/test-bed';
 import { LoadingService } from '../../core/loading/loading.service';
 import { ToastService } from '../../core/message/toast.service';
 import { loaded } from './loaded';
@@ -20,7 +19,6 @@ async function reply(text: string, thing: { value(): unknown }) {
   await vi.waitFor(() => expect(thing.value()).toBe(text));
 }
 
-beforeAll(() => TestBed.initTestEnvironment(BrowserTestingModule, platformBrowserTesting()));
 beforeEach(() => {
   vi.clearAllMocks();
   TestBed.configureTestingModule({

@@ -1,8 +1,7 @@
 // @vitest-environment jsdom
 import { ElementRef, provideZonelessChangeDetection } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
-import { BrowserTestingModule, platformBrowserTesting } from '@angular/platform-browser/testing';
 import { expect, test, vi } from 'vitest';
+import { TestBed } from '../../../testing/test-bed';
 import { LoadingService } from '../../core/loading/loading.service';
 import { sayWhile } from './say-while';
 
@@ -11,7 +10,6 @@ test.each([
   { stay: 100, shown: [] },
 ])('left after $stay ms, a page takes its loading indicator along', ({ stay, shown }) => {
   vi.useFakeTimers();
-  TestBed.initTestEnvironment(BrowserTestingModule, platformBrowserTesting());
   const told: string[] = [];
   const showLoading = () => (told.push('up'), () => told.push('gone'));
   const page = document.body.appendChild(document.createElement('section'));
@@ -29,6 +27,6 @@ test.each([
   page.dispatchEvent(new Event('ionViewWillLeave'));
   vi.advanceTimersByTime(1000);
   expect(told).toEqual(shown);
-  TestBed.resetTestEnvironment();
+  TestBed.resetTestingModule();
   vi.useRealTimers();
 });

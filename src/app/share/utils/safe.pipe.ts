@@ -6,8 +6,19 @@ const outward = /^\s*(https?:|mailto:|tel:|data:image\/)/i;
 
 /** What an author may set: how text looks and how much room it has, but nothing that lifts it out of its place or loads anything. */
 const harmless = [
-  ...['text-align', 'vertical-align', 'color', 'background-color', 'font-family', 'font-size', 'font-style', 'font-weight'],
-  ...['text-decoration-line', 'text-decoration-style', 'text-decoration-color', 'width', 'height'],
+  'text-align',
+  'vertical-align',
+  'color',
+  'background-color',
+  'font-family',
+  'font-size',
+  'font-style',
+  'font-weight',
+  'text-decoration-line',
+  'text-decoration-style',
+  'text-decoration-color',
+  'width',
+  'height',
   ...['top', 'right', 'bottom', 'left'].flatMap(side => [
     `padding-${side}`,
     ...['width', 'style', 'color'].map(part => `border-${side}-${part}`),

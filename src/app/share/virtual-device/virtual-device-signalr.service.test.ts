@@ -36,7 +36,7 @@ async function connect() {
 }
 
 /** The hub calls that the platform has received, each with its arguments. */
-const calls = () => platform.sandbox.journal.entries.flatMap(entry => (entry.kind === 'hub' ? [[entry.method, ...entry.arguments]] : []));
+const calls = () => platform.sandbox.journal.hubCalls().map(call => [call.method, ...call.arguments]);
 
 test('long lists go out in slices of 50, and an empty one not at all', async () => {
   const hub = await connect();

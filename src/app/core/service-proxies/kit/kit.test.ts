@@ -7,10 +7,10 @@ import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
 import { ON_UNAUTHORIZED } from '../../../../abp/http/abp-ionic-http';
 import { LostConnection } from '../../../../abp/http/lost-connection';
 import { StorageKeys } from '../../../../abp/storage/storage-keys';
-import { rootInjector } from '../../../../testing/root-injector';
+import { platformClients } from '../../../../testing/platform-clients';
 import { date } from './date';
 import { boolean, list, map, named, needed, number, one, RecordType, text, value } from './field';
-import { API_BASE_URL, FieldServiceClient, FSM_API_BASE_URL, PlatformClient, TicketClient, Work_API_BASE_URL } from './families';
+import { FieldServiceClient, PlatformClient, TicketClient } from './families';
 import { record } from './record';
 import { path, required } from './request';
 import { rows } from './rows';
@@ -74,17 +74,14 @@ const server = createServer(async (request, response) => {
   response.writeHead(answer.status ?? 200, { 'Content-Type': answer.type ?? 'application/json; charset=utf-8' }).end(answer.body);
 });
 const reload = vi.fn();
+const clientsAt = (address: string) =>
+  platformClients({ platformUrl: address, ticketUrl: address }, { provide: ON_UNAUTHORIZED, useValue: reload });
 let injector: Injector;
 
 beforeAll(async () => {
   await new Promise<void>(listening => server.listen(0, '127.0.0.1', listening));
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
-  injector = rootInjector(
-    { provide: ON_UNAUTHORIZED, useValue: reload },
-    { provide: API_BASE_URL, useValue: address },
-    { provide: FSM_API_BASE_URL, useValue: address },
-    { provide: Work_API_BASE_URL, useValue: address },
-  );
+  injector = clientsAt(address);
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
 });
 afterAll(() => server.close());
@@ -234,7 +231,7 @@ describe('replies', () => {
   });
 
   test('a lost connection is told from other failures', async () => {
-    const nowhere = rootInjector({ provide: ON_UNAUTHORIZED, useValue: reload }, { provide: API_BASE_URL, useValue: 'http://127.0.0.1:1' });
+    const nowhere = clientsAt('http://127.0.0.1:1');
     await expect(firstValueFrom(nowhere.get(Devices).count())).rejects.toThrow(LostConnection);
   });
 

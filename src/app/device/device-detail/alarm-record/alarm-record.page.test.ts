@@ -1,14 +1,12 @@
 // @vitest-environment jsdom
 import { readFileSync } from 'node:fs';
 import { Input, NO_ERRORS_SCHEMA, provideZonelessChangeDetection } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
-import { BrowserTestingModule, platformBrowserTesting } from '@angular/platform-browser/testing';
 import { afterEach, expect, test } from 'vitest';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
+import { TestBed } from '../../../../testing/test-bed';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { AlarmRecordsPage } from './alarm-record.page';
 
-TestBed.initTestEnvironment(BrowserTestingModule, platformBrowserTesting());
 afterEach(() => void TestBed.resetTestingModule());
 // The app's own compiler finds them by itself.
 for (const name of ['virtualDeviceId', 'virtualDeviceState', 'loaded'])

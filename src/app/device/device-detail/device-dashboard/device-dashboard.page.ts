@@ -12,6 +12,7 @@ import { HvCurrentDataPage } from './hv-current-data/hv-current-data.page';
 import { EventRecordFullscreenComponent } from './hv-event-record/event-record-fullscreen.component';
 import { HvEventRecordPage } from './hv-event-record/hv-event-record.page';
 import { HistoryChartFullscreenComponent } from './hv-history-chart/history-chart-fullscreen.component';
+import { HistoryCurves } from './hv-history-chart/history-curves';
 import { HvHistoryChartPage } from './hv-history-chart/hv-history-chart.page';
 import { HistoryDataFullscreenComponent } from './hv-history-data/history-data-fullscreen.component';
 import { HvHistoryDataPage } from './hv-history-data/hv-history-data.page';
@@ -61,6 +62,10 @@ export class DeviceDashboardPage extends AppComponentBase {
   );
   protected readonly activeKey = signal<EnumDashboardTab | undefined>(this.sections[0]?.key);
   private readonly started = signal(new Set([EnumDashboardTab.AlarmRecord, this.activeKey()]));
+  /** What the chart's section and its full-screen view share, asked for once that section has been opened. */
+  protected readonly curves = new HistoryCurves(() =>
+    this.variableStorageManage && this.isStarted(EnumDashboardTab.HistoryChart) ? this.virtualDeviceId() : undefined,
+  );
   /** The section that fills the screen. */
   protected readonly fullScreen = signal<EnumDashboardTab | undefined>(undefined);
 
@@ -68,7 +73,6 @@ export class DeviceDashboardPage extends AppComponentBase {
   private readonly current = viewChild(HvCurrentDataPage);
   private readonly events = viewChild(HvEventRecordPage);
   private readonly history = viewChild(HvHistoryDataPage);
-  protected readonly chart = viewChild(HvHistoryChartPage);
   protected readonly isUnread = computed(
     () => this.activeKey() !== EnumDashboardTab.AlarmRecord && !!this.alarms()?.haveTriggerUnconfirmedRecords(),
   );
@@ -97,7 +101,7 @@ export class DeviceDashboardPage extends AppComponentBase {
     return {
       [EnumDashboardTab.AlarmRecord]: this.alarms()?.list,
       [EnumDashboardTab.CurrentData]: this.current()?.list,
-      [EnumDashboardTab.HistoryChart]: this.chart()?.curves,
+      [EnumDashboardTab.HistoryChart]: this.curves,
       [EnumDashboardTab.HistoryData]: this.history(),
       [EnumDashboardTab.EventRecord]: this.events()?.list,
     }[key];

@@ -31,7 +31,10 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
     series: channelNames.map((name, index) => {
       const values = upward.map(row => numberOf(row.values?.[index]));
       return {
-        ...{ type: 'line', name, symbolSize: 5, showAllSymbol: true },
+        type: 'line',
+        name,
+        symbolSize: 5,
+        showAllSymbol: true,
         symbol: rows.length <= mostSymbols ? 'circle' : 'none',
         data: values.map((value, at) => {
           const point: CurvePoint = [time(upward[at]), value];

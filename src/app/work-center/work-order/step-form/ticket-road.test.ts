@@ -3,10 +3,8 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { dictionaries } from '../../../../../sandbox/data/ticket-templates';
 import { startSandbox } from '../../../../../sandbox/server/sandbox';
 import { signIn } from '../../../../../sandbox/server/testing';
-import { ON_UNAUTHORIZED } from '../../../../abp/http/abp-ionic-http';
 import { StorageKeys } from '../../../../abp/storage/storage-keys';
-import { rootInjector } from '../../../../testing/root-injector';
-import { Work_API_BASE_URL } from '../../../core/service-proxies/kit/families';
+import { platformClients } from '../../../../testing/platform-clients';
 import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.service-proxy';
 import { MyServiceProxy } from '../../../core/service-proxies/ticket/my.service-proxy';
 import { StepServiceProxy } from '../../../core/service-proxies/ticket/step.service-proxy';
@@ -25,15 +23,12 @@ import { genernateTicketCode, savedValues, ticketForm } from './saved-form';
 import { FieldType, StepType, TicketStepState } from './step-tables';
 
 let platform: Awaited<ReturnType<typeof startSandbox>>;
-let clients: ReturnType<typeof rootInjector>;
+let clients: ReturnType<typeof platformClients>;
 let token: string;
 
 beforeAll(async () => {
   platform = await startSandbox({ devices: 10 });
-  clients = rootInjector(
-    { provide: ON_UNAUTHORIZED, useValue: () => undefined },
-    { provide: Work_API_BASE_URL, useValue: platform.ticketUrl },
-  );
+  clients = platformClients(platform);
   token = (await signIn(platform.platformUrl, 'demo')).accessToken;
 });
 beforeEach(() => {

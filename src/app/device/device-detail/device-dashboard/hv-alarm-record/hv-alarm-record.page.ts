@@ -23,7 +23,7 @@ export class HvAlarmRecordPage extends AppComponentBase {
 
   readonly virtualDeviceId = input.required<number>();
 
-  readonly triggered = input(new TimeWindow(1));
+  readonly triggered = new TimeWindow(1);
   readonly state = signal<EnumDisplayAlarmState | undefined>(undefined);
   readonly alarmLevel = signal<EnumAlarmLevel | undefined>(undefined);
 
@@ -31,7 +31,7 @@ export class HvAlarmRecordPage extends AppComponentBase {
   readonly list = pagedList(
     () => ({
       virtualDeviceId: this.virtualDeviceId(),
-      triggered: this.triggered().span(),
+      triggered: this.triggered.span(),
       state: this.state(),
       alarmLevel: this.alarmLevel(),
     }),
@@ -71,7 +71,7 @@ export class HvAlarmRecordPage extends AppComponentBase {
   }
 
   reset(): void {
-    this.triggered().take(1);
+    this.triggered.reset();
     this.state.set(undefined);
     this.alarmLevel.set(undefined);
   }

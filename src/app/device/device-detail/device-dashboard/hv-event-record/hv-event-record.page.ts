@@ -94,7 +94,7 @@ export class HvEventRecordPage extends AppComponentBase {
   }
 
   reset(): void {
-    this.triggered.take(7);
+    this.triggered.reset();
     this.state.set(undefined);
     this.eventGroupName.set(undefined);
     this.recover({});

@@ -1,4 +1,4 @@
-import { computed, inject, linkedSignal, Signal, untracked } from '@angular/core';
+import { computed, inject, linkedSignal, untracked } from '@angular/core';
 import { catchError, forkJoin, map, Observable, of } from 'rxjs';
 import { StorageKeys } from '../../../../../abp/storage/storage-keys';
 import { ToastService } from '../../../../core/message/toast.service';
@@ -40,7 +40,8 @@ export class HistoryCurves {
   /** What there is to wait for while nothing is drawn. */
   readonly awaited = computed(() => (this.choice.answer.value() ? this.answer : this.choice.answer));
 
-  constructor(private readonly virtualDeviceId: Signal<number>) {
+  /** Asks for nothing as long as there is no device. */
+  constructor(private readonly virtualDeviceId: () => number | undefined) {
     const { tenantId, userId } = inject(AppSessionService);
     this.choice = new VariableChoice(virtualDeviceId, {
       // One choice for all devices.
@@ -71,7 +72,7 @@ export class HistoryCurves {
   }
 
   reset(): void {
-    this.window.take(7);
+    this.window.reset();
     this.choice.reset();
   }
 
@@ -84,7 +85,7 @@ export class HistoryCurves {
   }
 
   private curveOf(name: string, { start, end }: Times): Observable<Curve> {
-    return this.history.getHistoricalCurveDataByVariable(this.virtualDeviceId(), name, start, end).pipe(
+    return this.history.getHistoricalCurveDataByVariable(this.virtualDeviceId()!, name, start, end).pipe(
       map(points => ({ name, points: points ?? [] })),
       catchError((failure: unknown) => of({ name, points: [], failure })),
     );

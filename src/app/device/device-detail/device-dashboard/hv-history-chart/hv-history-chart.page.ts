@@ -8,14 +8,13 @@ import { HistoryCurves } from './history-curves';
   selector: 'hv-history-chart',
   imports: [AwaitedComponent, CurveChartComponent],
   template: `
-    @if (curves.answer.value(); as drawn) {
+    @if (curves().answer.value(); as drawn) {
       <hv-curve-chart [curves]="drawn" />
     } @else {
-      <app-awaited [of]="curves.awaited()" />
+      <app-awaited [of]="curves().awaited()" />
     }
   `,
 })
 export class HvHistoryChartPage {
-  readonly virtualDeviceId = input.required<number>();
-  readonly curves = new HistoryCurves(this.virtualDeviceId);
+  readonly curves = input.required<HistoryCurves>();
 }

@@ -98,7 +98,7 @@ export class HvHistoryDataPage {
   }
 
   reset(): void {
-    this.window.take(1);
+    this.window.reset();
     this.choice.reset();
   }
 

@@ -62,9 +62,13 @@ export class TimeWindow {
   readonly times;
   readonly isRange = computed(() => this.range() !== undefined);
 
-  constructor(days: number) {
-    this.times = signal(lastDays(days));
-    this.take(days);
+  constructor(private readonly standard: number) {
+    this.times = signal(lastDays(standard));
+    this.reset();
+  }
+
+  reset(): void {
+    this.take(this.standard);
   }
 
   take(days: number): void {

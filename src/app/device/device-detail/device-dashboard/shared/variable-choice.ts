@@ -1,4 +1,4 @@
-import { computed, inject, linkedSignal, Signal, untracked } from '@angular/core';
+import { computed, inject, linkedSignal, untracked } from '@angular/core';
 import { LocalStorageUtilsService } from '../../../../../abp/storage/local-storage-utils.service';
 import { LocalizationService } from '../../../../core/localization/localization.service';
 import { ToastService } from '../../../../core/message/toast.service';
@@ -53,7 +53,7 @@ export class VariableChoice {
   });
 
   constructor(
-    virtualDeviceId: Signal<number>,
+    virtualDeviceId: () => number | undefined,
     private readonly options: ChoiceOptions,
   ) {
     const variables = inject(ReleasedVariableServiceProxy);

@@ -13,12 +13,11 @@ import { firstValueFrom } from 'rxjs';
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { startSandbox } from '../../../../../../sandbox/server/sandbox';
 import { controlOf, signIn } from '../../../../../../sandbox/server/testing';
-import { ON_UNAUTHORIZED } from '../../../../../abp/http/abp-ionic-http';
 import { StorageKeys } from '../../../../../abp/storage/storage-keys';
 import english from '../../../../../assets/localization/en.json';
+import { platformClients } from '../../../../../testing/platform-clients';
 import { rootInjector } from '../../../../../testing/root-injector';
 import { LocalizationService } from '../../../../core/localization/localization.service';
-import { API_BASE_URL, CUSTOM_API_BASE_URL } from '../../../../core/service-proxies/kit/families';
 import { VirtualDeviceConfigureServiceProxy } from '../../../../core/service-proxies/platform/virtual-device-configure.service-proxy';
 import { AppConsts } from '../../../../share/app-consts';
 import { VirtualDeviceSignalRService } from '../../../../share/virtual-device/virtual-device-signalr.service';
@@ -34,12 +33,10 @@ const platform = await startSandbox({ devices: 8, drift: false });
 const { journal } = platform.sandbox;
 afterAll(() => platform.stop());
 
-const services = rootInjector(
-  { provide: ON_UNAUTHORIZED, useValue: () => undefined },
-  { provide: API_BASE_URL, useValue: platform.platformUrl },
-  { provide: CUSTOM_API_BASE_URL, useValue: platform.platformUrl },
-  { provide: LOGGER_SERVICE_TOKEN, useValue: Object.assign(new ConsoleLoggerService(), { isDebugEnabled: () => false }) },
-);
+const services = platformClients(platform, {
+  provide: LOGGER_SERVICE_TOKEN,
+  useValue: Object.assign(new ConsoleLoggerService(), { isDebugEnabled: () => false }),
+});
 
 beforeEach(async () => {
   const { accessToken, encryptedAccessToken } = await signIn(platform.platformUrl, 'demo');
@@ -78,9 +75,7 @@ test('of two screens each has the values, states and writes of its own device, u
     await controlOf(platform.platformUrl)('variable', { deviceId, name: 'pressure', value });
   await vi.waitFor(() => expect(ofBoiler).toEqual([21.5, 22]));
   expect(ofBench).toEqual([21.5, 30]);
-  const apps = journal.entries.flatMap(entry =>
-    entry.kind === 'hub' && entry.method === 'SubscribeVariableValues' ? [(entry.arguments[0] as { appId: string }).appId] : [],
-  );
+  const apps = journal.hubCalls(/^SubscribeVariableValues$/).map(call => (call.arguments[0] as { appId: string }).appId);
   expect(apps).toEqual(['', '']);
 });
 
@@ -130,7 +125,7 @@ test.each<[string, (context: VirtualDeviceGuiContext) => unknown, unknown]>([
   await act(context);
   await new Promise(resolve => setTimeout(resolve, 20));
   await vi.waitFor(() => {
-    const requests = journal.entries.flatMap(entry => (entry.kind === 'request' ? [entry.body ?? entry.query] : []));
+    const requests = journal.requests().map(({ body, query }) => body ?? query);
     expect(requests).toEqual(sent ? [sent] : []);
   });
 });

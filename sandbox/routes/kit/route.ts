@@ -1,8 +1,8 @@
 import type { Observable } from 'rxjs';
-import type { Json } from '../../src/app/core/service-proxies/kit/record';
-import type { SignIns, User } from '../data/users';
-import type { World } from '../data/world';
-import type { Answer } from './answer';
+import type { Json } from '../../../src/app/core/service-proxies/kit/record';
+import type { Answer } from '../../answer';
+import type { SignIns, User } from '../../data/users';
+import type { World } from '../../data/world';
 import type { Query } from './query';
 import type { Services, TicketServices } from './services';
 

@@ -1,0 +1,24 @@
+import type { Page } from '@playwright/test';
+import { discPicture } from '../../sandbox/data/picture';
+
+const photo = { name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: Buffer.from(discPicture(200, 80, 60), 'base64') };
+
+/** The page in sight: others live on below it. */
+export const shown = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden)').last();
+
+/** One of the main tabs. */
+export const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasText: name });
+
+/** Goes to a page as a link to it does. */
+export const open = (page: Page, path: string) => page.evaluate(hash => void (location.hash = hash), path);
+
+/** Presses a button of whatever lies on top. */
+export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+
+/** Adds a photo, or a video, out of the phone's albums to a form. */
+export async function addPhoto(page: Page, file = photo): Promise<void> {
+  await page.getByRole('button', { name: 'Upload Images' }).first().click();
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Choose from albums');
+  await (await chooser).setFiles(file);
+}
