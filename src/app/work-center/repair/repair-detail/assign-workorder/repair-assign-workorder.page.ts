@@ -1,7 +1,5 @@
 import { Component, inject, input, linkedSignal, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EventBus } from '../../../../../abp/event-bus/event-bus';
 import { ToastService } from '../../../../core/message/toast.service';
 import { AssignRepairWorkOrderDto, NameValueDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
@@ -10,6 +8,7 @@ import { EntryFormDirective } from '../../../../share/entry/entry-form.directive
 import { PickFieldComponent } from '../../../../share/entry/pick-field.component';
 import { TextAreaComponent } from '../../../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../../../share/entry/text-field.component';
+import { choiceAsker } from '../../../shared/choice-asker';
 import { entryFor } from '../../../shared/entry-for';
 import { FormHeaderComponent } from '../../../shared/form-header.component';
 import { unseenOpener } from '../../../shared/open-unseen';
@@ -28,6 +27,7 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
   private readonly toast = inject(ToastService);
   private readonly openUnseen = unseenOpener();
+  private readonly ask = choiceAsker();
   private readonly changing = stateChanger('repair');
   private readonly header = viewChild.required(FormHeaderComponent);
 
@@ -42,15 +42,8 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   protected readonly customerName = linkedSignal(this.contactName);
   protected readonly customerConcat = linkedSignal(this.contactPhoneNumber);
 
-  constructor() {
-    super();
-    inject(EventBus)
-      .on<NameValueDto>(repairerPicked)
-      .pipe(takeUntilDestroyed())
-      .subscribe(user => this.assignedUser.set(user));
-  }
-
   protected gotoPickuser(): void {
+    this.ask<NameValueDto>(repairerPicked, user => this.assignedUser.set(user));
     this.openUnseen('/main/work-center/repair/repair-detail/assign-picker');
   }
 
