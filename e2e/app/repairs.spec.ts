@@ -11,11 +11,15 @@ const pictures = (page: Page) => page.locator('picture-uploader img');
 /** Goes to a page as a link to it does. */
 const open = (page: Page, path: string) => page.evaluate(hash => void (location.hash = hash), path);
 
-async function addPhoto(page: Page) {
+async function openAlbum(page: Page) {
   await page.getByRole('button', { name: 'Upload Images' }).click();
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Choose from albums' }).click();
-  await (await chooser).setFiles(photo);
+  return chooser;
+}
+
+async function addPhoto(page: Page) {
+  await (await openAlbum(page)).setFiles(photo);
 }
 
 async function describe(page: Page) {
@@ -90,10 +94,12 @@ test('a repair waits for its pictures, and is filed once however often it is sen
   await (await app.signedIn()).start();
   await describe(page);
   sandbox.faults.add({ path: 'Repair/UploadTempFile', delay: 1500 });
-  await addPhoto(page);
-  await expect(page.locator('picture-uploader progress')).toBeVisible();
   sandbox.faults.add({ path: 'Repair/CreateRepair', delay: 1000 });
+  const album = await openAlbum(page);
   await submit(page).click();
+  // Phones hand a picture over some time after they have brought the app back.
+  await album.setFiles(photo);
+  await expect(page.locator('picture-uploader progress')).toBeVisible();
   // What would be typed now could not go with it.
   await expect(page.locator('repair-page app-text-area')).toHaveAttribute('inert');
   for (let press = 0; press < 2; press++) await submit(page).click();

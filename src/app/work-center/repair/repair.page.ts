@@ -62,8 +62,10 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
   protected readonly typedPhoneNumber = signal<string | undefined>(undefined);
   protected readonly contactName = computed(() => this.typedName() ?? this.contact.value()?.name);
   protected readonly contactPhoneNumber = computed(() => this.typedPhoneNumber() ?? this.contact.value()?.phoneNumber);
-  protected readonly pictures = new Uploads(repairUploads);
-  protected readonly refusal = computed(() => (this.pictures.all().length < maxPictures ? '' : 'Repair.LessThan5Pics'));
+  protected readonly pictures = new Uploads(repairUploads());
+  protected readonly refusal = computed(() =>
+    this.pictures.all().length + this.pictures.coming() < maxPictures ? '' : 'Repair.LessThan5Pics',
+  );
   /** A repair without pictures doesn't speak of them, unless the user has meant to add one. */
   protected hasPictures = false;
 
