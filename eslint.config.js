@@ -101,5 +101,17 @@ export default tseslint.config(
   },
   borders,
   toolkit,
-  { files: ['**/*.html'], extends: [...angular.configs.templateRecommended] },
+  {
+    files: ['**/*.html'],
+    extends: [...angular.configs.templateRecommended],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: "Element[name=/-/] > TextAttribute[name='title']",
+          message: 'Bind it, as [title]="…": written plainly, it also stays on the page, as a tooltip.',
+        },
+      ],
+    },
+  },
 );

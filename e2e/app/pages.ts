@@ -1,7 +1,7 @@
-import type { Page } from '@playwright/test';
+import type { FileChooser, Page } from '@playwright/test';
 import { discPicture } from '../../sandbox/data/picture';
 
-const photo = { name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: Buffer.from(discPicture(200, 80, 60), 'base64') };
+export const photo = { name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: Buffer.from(discPicture(200, 80, 60), 'base64') };
 
 /** The page in sight: others live on below it. */
 export const shown = (page: Page) => page.locator('.ion-page:not(.ion-page-hidden)').last();
@@ -15,10 +15,15 @@ export const open = (page: Page, path: string) => page.evaluate(hash => void (lo
 /** Presses a button of whatever lies on top. */
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 
-/** Adds a photo, or a video, out of the phone's albums to a form. */
-export async function addPhoto(page: Page, file = photo): Promise<void> {
+/** Opens the phone's albums for a form that takes pictures. */
+export async function openAlbum(page: Page): Promise<FileChooser> {
   await page.getByRole('button', { name: 'Upload Images' }).first().click();
   const chooser = page.waitForEvent('filechooser');
   await press(page, 'Choose from albums');
-  await (await chooser).setFiles(file);
+  return chooser;
+}
+
+/** Adds a photo, or a video, out of the phone's albums to a form. */
+export async function addPhoto(page: Page, file = photo): Promise<void> {
+  await (await openAlbum(page)).setFiles(file);
 }

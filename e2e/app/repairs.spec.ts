@@ -1,7 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { RepairState, WorkOrderState } from '../../sandbox/data/repairs';
 import { appOn, expect, test } from './app';
-import { addPhoto, open, tab } from './pages';
+import { addPhoto, open, openAlbum, photo, tab } from './pages';
 import { Phone } from './phone';
 
 const submit = (page: Page) => page.getByRole('button', { name: 'Submit' }).last();
@@ -79,10 +79,12 @@ test('a repair waits for its pictures, and is filed once however often it is sen
   await (await app.signedIn()).start();
   await describe(page);
   sandbox.faults.add({ path: 'Repair/UploadTempFile', delay: 1500 });
-  await addPhoto(page);
-  await expect(page.locator('picture-uploader progress')).toBeVisible();
   sandbox.faults.add({ path: 'Repair/CreateRepair', delay: 1000 });
+  const album = await openAlbum(page);
   await submit(page).click();
+  // Phones hand a picture over some time after they have brought the app back.
+  await album.setFiles(photo);
+  await expect(page.locator('picture-uploader progress')).toBeVisible();
   // What would be typed now could not go with it.
   await expect(page.locator('repair-page app-text-area')).toHaveAttribute('inert');
   for (let press = 0; press < 2; press++) await submit(page).click();

@@ -1,15 +1,13 @@
-import { Component, inject, signal, WritableSignal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSelect } from '@ionic/angular/ion-select';
-import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { NavController } from '@ionic/angular/nav-controller';
 import { PopoverController } from '@ionic/angular/popover-controller';
 import { addIcons } from 'ionicons';
-import { chevronDown, ellipsisVerticalOutline } from 'ionicons/icons';
+import { ellipsisVerticalOutline } from 'ionicons/icons';
 import { finalize } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { ToastService } from '../core/message/toast.service';
@@ -17,7 +15,6 @@ import { rows } from '../core/service-proxies/kit/rows';
 import {
   EntityDtoOfGuid,
   NotificationServiceProxy,
-  NotificationTypeDto,
   State4,
   TenantNotification,
   Type3,
@@ -30,6 +27,8 @@ import { failureText } from '../share/calls/failure-text';
 import { orderGuard } from '../share/calls/orders';
 import { pagedList } from '../share/calls/paged-list';
 import { untilHad } from '../share/calls/until-had';
+import { Chip } from '../share/chips/chips.component';
+import { DropDownComponent } from '../share/drop-down/drop-down.component';
 import { PageHeaderComponent } from '../share/page-header/page-header.component';
 import { RowDirective } from '../share/rows/row.directive';
 import { RowsComponent } from '../share/rows/rows.component';
@@ -43,17 +42,7 @@ import { NotificationTexts } from './notification-texts';
   selector: 'notification-center',
   templateUrl: './notifacation-center.page.html',
   styleUrl: './notifacation-center.page.scss',
-  imports: [
-    IonButton,
-    IonButtons,
-    IonIcon,
-    IonSelect,
-    IonSelectOption,
-    NotificationRowComponent,
-    PageHeaderComponent,
-    RowDirective,
-    RowsComponent,
-  ],
+  imports: [DropDownComponent, IonButton, IonButtons, IonIcon, NotificationRowComponent, PageHeaderComponent, RowDirective, RowsComponent],
 })
 export class NotifacationCenterPage extends AppComponentBase implements ViewWillEnter {
   private readonly notificationService = inject(NotificationServiceProxy);
@@ -70,10 +59,10 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   /** Undefined until the user has chosen; the empty text asks for all. */
   protected readonly selectStateType = signal<State4 | '' | undefined>(undefined);
   protected readonly selectMessageType = signal<Type3 | '' | undefined>(undefined);
-  protected readonly notificationTypes = signal<NotificationTypeDto[]>([]);
+  protected readonly notificationTypes = signal<Chip<Type3>[]>([]);
   protected readonly notificationStates = [
-    { state: State4._0, name: 'Notification.Unread' },
-    { state: State4._1, name: 'Notification.Read' },
+    { value: State4._0, name: 'Notification.Unread' },
+    { value: State4._1, name: 'Notification.Read' },
   ];
   protected readonly list = pagedList(
     () => ({ type: this.selectMessageType(), state: this.selectStateType() }),
@@ -84,18 +73,15 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
 
   constructor() {
     super();
-    addIcons({ chevronDown, ellipsisVerticalOutline });
+    addIcons({ ellipsisVerticalOutline });
   }
 
   ionViewWillEnter(): void {
-    this.types(this.notificationService.getNotificationTypes()).subscribe(types => this.notificationTypes.set(rows(types)));
+    this.types(this.notificationService.getNotificationTypes()).subscribe(types =>
+      this.notificationTypes.set(rows(types).map(({ type, displayName: name }) => ({ value: type as number, name }))),
+    );
     void this.list.refresh();
     this.tellOthers();
-  }
-
-  protected filterBy<T>(filter: WritableSignal<T>, choice: T): void {
-    filter.set(choice);
-    void this.list.refresh();
   }
 
   /** The user's notifications may have changed. */

@@ -5,7 +5,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import { MenuController } from '@ionic/angular/menu-controller';
 import { addIcons } from 'ionicons';
-import { chevronBack, chevronDown } from 'ionicons/icons';
+import { chevronBack } from 'ionicons/icons';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { DeviceGroupFilterDto, DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
@@ -66,7 +66,7 @@ export class DeviceFilterComponent extends AppComponentBase {
 
   constructor() {
     super();
-    addIcons({ chevronBack, chevronDown });
+    addIcons({ chevronBack });
     effect(() => void (this.element() && this.show()));
   }
 

@@ -1,9 +1,6 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { afterNextRender, Component, computed, contentChild, input, output, signal, viewChild } from '@angular/core';
-import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { take } from 'rxjs';
 import { AppComponentBase } from '../app-component-base';
 import { RowSource } from '../calls/paged-list';
@@ -11,6 +8,7 @@ import { sayWhile } from '../calls/say-while';
 import { AwaitedComponent } from '../no-data/awaited.component';
 import { NoDataComponent } from '../no-data/no-data.component';
 import { remToPixels } from '../utils/rem';
+import { PullDownComponent } from './pull-down.component';
 import { RowDirective } from './row.directive';
 import { scrolledList } from './scrolled-list';
 
@@ -28,9 +26,8 @@ import { scrolledList } from './scrolled-list';
     CdkVirtualForOf,
     CdkVirtualScrollViewport,
     IonContent,
-    IonRefresher,
-    IonRefresherContent,
     NoDataComponent,
+    PullDownComponent,
   ],
 })
 export class RowsComponent<T> extends AppComponentBase {
@@ -71,13 +68,5 @@ export class RowsComponent<T> extends AppComponentBase {
       const scrolled = this.viewport().scrollable.elementScrolled();
       scrolled.pipe(take(1)).subscribe(() => this.isScrolled.set(true));
     });
-  }
-
-  protected async pull({ detail }: RefresherCustomEvent): Promise<void> {
-    this.pulled.emit();
-    const settled = this.list().refresh();
-    // Without rows, the list itself says that they are on their way.
-    if (!this.list().coming()) await settled;
-    detail.complete();
   }
 }

@@ -1,5 +1,5 @@
 import { Id } from '../../core/service-proxies/kit/field';
-import { UploadKind } from '../shared/uploads/temp-files.service';
+import { tempFiles } from '../shared/uploads/temp-files';
 
 /** What the platform says of a picture that it keeps for a repair. */
 export interface RepairPicture {
@@ -9,10 +9,11 @@ export interface RepairPicture {
   thumbUrl: string;
 }
 
-export const repairUploads: UploadKind<RepairPicture> = {
-  path: '/Repair/UploadTempFile',
-  part: 'ionicfile',
-  // The server knows pictures by this, whatever they are.
-  sentAs: file => new File([file], 'ionicfile', { type: 'image/png' }),
-  shownAt: ({ url }) => url,
-};
+export const repairUploads = () =>
+  tempFiles<RepairPicture>({
+    path: '/Repair/UploadTempFile',
+    part: 'ionicfile',
+    // The server knows pictures by this, whatever they are.
+    sentAs: file => new File([file], 'ionicfile', { type: 'image/png' }),
+    shownAt: ({ url }) => url,
+  });

@@ -68,8 +68,10 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
     tellUnless(path, ({ contactPhoneNumber }) => contactPhoneNumber, 'Repair.ReuqireContactPhoneNumber');
     tellUnless(path, ({ contactPhoneNumber }) => isPhoneNumber(contactPhoneNumber), 'Repair.IncorrectPhoneNumber');
   });
-  protected readonly pictures = new Uploads<RepairPicture, string | undefined>(repairUploads);
-  protected readonly refusal = computed(() => (this.picturesOf(this.deviceId()).length < maxPictures ? '' : 'Repair.LessThan5Pics'));
+  protected readonly pictures = new Uploads<RepairPicture, string | undefined>(repairUploads());
+  protected readonly refusal = computed(() =>
+    this.picturesOf(this.deviceId()).length + this.pictures.coming() < maxPictures ? '' : 'Repair.LessThan5Pics',
+  );
 
   ionViewWillEnter(): void {
     this.device.reload();

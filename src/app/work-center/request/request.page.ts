@@ -3,11 +3,9 @@ import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSelect } from '@ionic/angular/ion-select';
-import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
-import { add, chevronDown } from 'ionicons/icons';
+import { add } from 'ionicons/icons';
 import { ToastService } from '../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { ServiceRequestDto } from '../../core/service-proxies/field-service/service-request.records';
@@ -16,6 +14,7 @@ import { afterOrder } from '../../share/calls/orders';
 import { pagedList } from '../../share/calls/paged-list';
 import { ChipsComponent } from '../../share/chips/chips.component';
 import { phoneTimeText } from '../../share/dates';
+import { DropDownComponent } from '../../share/drop-down/drop-down.component';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { RowDirective } from '../../share/rows/row.directive';
 import { RowsComponent } from '../../share/rows/rows.component';
@@ -34,11 +33,10 @@ const everywhere = { provinceId: '', cityId: '', districtId: '', serviceRequestT
   styleUrls: ['../shared/record.scss', './request.page.scss'],
   imports: [
     ChipsComponent,
+    DropDownComponent,
     IonButton,
     IonButtons,
     IonIcon,
-    IonSelect,
-    IonSelectOption,
     PageHeaderComponent,
     RowDirective,
     RowsComponent,
@@ -69,7 +67,7 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
 
   constructor() {
     super();
-    addIcons({ add, chevronDown });
+    addIcons({ add });
     afterOrder(() => void this.list.renew());
   }
 

@@ -1,9 +1,6 @@
 import { Component, inject, input, OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonRefresher } from '@ionic/angular/ion-refresher';
-import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { map, switchMap, tap } from 'rxjs';
 import { AppSessionService } from '../../../core/session/app-session.service';
 import {
@@ -18,6 +15,7 @@ import { sayWhile } from '../../../share/calls/say-while';
 import { dateTimeText } from '../../../share/dates';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { NoDataComponent } from '../../../share/no-data/no-data.component';
+import { PullDownComponent } from '../../../share/rows/pull-down.component';
 import { VirtualDeviceMapState } from '../../../share/virtual-device/hub-records';
 import { VirtualDeviceSignalRService } from '../../../share/virtual-device/virtual-device-signalr.service';
 import { isActive, orderByTriggeredTimeDesc, withBinding, withPush } from './current-alarms';
@@ -27,7 +25,7 @@ import { isActive, orderByTriggeredTimeDesc, withBinding, withPush } from './cur
   selector: 'current-alarm',
   templateUrl: './current-alarm.page.html',
   styleUrl: './current-alarm.page.scss',
-  imports: [AwaitedComponent, IonContent, IonRefresher, IonRefresherContent, NoDataComponent],
+  imports: [AwaitedComponent, IonContent, NoDataComponent, PullDownComponent],
 })
 export class CurrentAlarmPage extends AppComponentBase implements OnInit {
   private readonly alarms = inject(VirtualDeviceAlarmServiceProxy);
@@ -70,11 +68,6 @@ export class CurrentAlarmPage extends AppComponentBase implements OnInit {
 
   ngOnInit(): void {
     void this.list.refresh();
-  }
-
-  protected async doRefresh({ detail }: RefresherCustomEvent): Promise<void> {
-    await this.list.refresh();
-    detail.complete();
   }
 
   private isBound(): boolean {

@@ -7,7 +7,7 @@ import { repairList, RepairListComponent } from './repair-list.component';
 @Component({
   selector: 'all-repair',
   imports: [RepairListComponent],
-  template: '<repair-list title="WorkCenter.DemandManage" fallback="/main/work-center" [list]="list" />',
+  template: `<repair-list fallback="/main/work-center" [list]="list" [title]="'WorkCenter.DemandManage'" />`,
 })
 export class AllRepairsPage implements ViewWillEnter {
   private readonly repairs = inject(RepairServiceProxy);

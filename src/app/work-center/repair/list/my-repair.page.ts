@@ -7,7 +7,7 @@ import { repairList, RepairListComponent } from './repair-list.component';
 @Component({
   selector: 'main-my-repair',
   imports: [RepairListComponent],
-  template: '<repair-list title="Repair.MyRepair" fallback="/main/sign-out" [list]="list" />',
+  template: `<repair-list fallback="/main/sign-out" [list]="list" [title]="'Repair.MyRepair'" />`,
 })
 export class MyRepairPage implements ViewWillEnter {
   private readonly repairs = inject(RepairServiceProxy);

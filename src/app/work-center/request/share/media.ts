@@ -1,6 +1,6 @@
 import { Id } from '../../../core/service-proxies/kit/field';
 import { StripPicture } from '../../shared/pictures/picture-strip.component';
-import { UploadKind } from '../../shared/uploads/temp-files.service';
+import { tempFiles } from '../../shared/uploads/temp-files';
 
 /** What the platform says of a picture or video that it keeps for a request. */
 export interface RequestMedium {
@@ -33,10 +33,10 @@ export function shownMedium(filePath: string | undefined): StripPicture {
   return { url, thumbUrl: url, isVideo: !isImage(filePath) };
 }
 
-export const requestUploads: UploadKind<RequestMedium> = {
-  path: '/FsmTempFile/UploadTempFile',
-  part: 'File',
-  sentAs: file => new File([file], sentName(file)),
-  shownAt: ({ filePath }) => shownMedium(filePath).url,
-  takesVideos: true,
-};
+export const requestUploads = () =>
+  tempFiles<RequestMedium>({
+    path: '/FsmTempFile/UploadTempFile',
+    part: 'File',
+    sentAs: file => new File([file], sentName(file)),
+    shownAt: ({ filePath }) => shownMedium(filePath).url,
+  });

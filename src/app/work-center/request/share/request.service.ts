@@ -50,7 +50,7 @@ export class RequestService {
   readonly requestForm = signal(emptyForm);
   readonly requestDevice = signal<readonly ServiceRequestDeviceDto[]>([]);
   /** Those of a device that has been taken out stay: it may come back. */
-  readonly requestPics = new Uploads<RequestMedium, Id>(requestUploads);
+  readonly requestPics = new Uploads<RequestMedium, Id>(requestUploads());
 
   /** Whether the last one is still being sent. Its pictures go first. */
   isSending: Signal<boolean> = signal(false);

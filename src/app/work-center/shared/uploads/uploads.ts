@@ -1,13 +1,22 @@
 import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
-import { finalize, Observable, Subscription } from 'rxjs';
+import { concatMap, finalize, lastValueFrom, Observable, Subscription } from 'rxjs';
 import { pickedFile } from '../../../core/file/picked-file';
 import type { UploadState } from '../../../core/file/file-sender';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { ToastService } from '../../../core/message/toast.service';
-import { AppConsts } from '../../../share/app-consts';
 import { failureText } from '../../../share/calls/failure-text';
-import { sayWhile } from '../../../share/calls/say-while';
-import { TempFiles, UploadKind } from './temp-files.service';
+
+/** Where a form's files go, and how. */
+export interface Destination<T> {
+  /** Fails with the server's words, with none, or as a request without a line. */
+  send(file: File): Observable<UploadState<T>>;
+  /** What shows a file that has arrived. Without it, the file itself does. */
+  shownAt?(answer: T): string;
+  /** The key of why a file can't go there. */
+  faultOf?(file: File): string;
+  /** One has arrived, or has been taken out. */
+  changed?(): void;
+}
 
 /** A file of a form, from its choice on. */
 export class Upload<T, A = unknown> {
@@ -26,14 +35,13 @@ export class Upload<T, A = unknown> {
   constructor(
     readonly file: File,
     readonly about: A,
-    private readonly send: (file: File) => Observable<UploadState<T>>,
-    shownAt?: (answer: T) => string,
+    private readonly to: Destination<T>,
   ) {
     this.isVideo = file.type.startsWith('video/');
     const preview = (this.preview = URL.createObjectURL(file));
     this.address = computed(() => {
       const answer = this.answer();
-      return answer && shownAt ? shownAt(answer) : preview;
+      return answer && to.shownAt ? to.shownAt(answer) : preview;
     });
   }
 
@@ -41,7 +49,8 @@ export class Upload<T, A = unknown> {
     this.failure.set('');
     this.progress.set(0);
     this.ended = new Promise(resolve => {
-      this.running = this.send(this.file)
+      this.running = this.to
+        .send(this.file)
         .pipe(finalize(resolve))
         .subscribe({
           next: ({ progress, answer }) => {
@@ -64,62 +73,51 @@ export class Upload<T, A = unknown> {
   }
 }
 
-/** Puts what has just arrived behind what came before it, and ahead of all that is missing still. */
-export function withArrived<U extends Pick<Upload<unknown>, 'answer'>>(uploads: readonly U[], arrived: U): U[] {
-  const others = uploads.filter(each => each !== arrived);
-  return [...others.filter(each => each.answer()), arrived, ...others.filter(each => !each.answer())];
-}
-
 /**
- * The pictures and videos of a form. Each goes to the platform as soon as it has been chosen; one that failed waits to be tried
- * again or taken out. They end with the page or service that made them, unless a form waits for them. `about` tells what one belongs to, if there are several.
+ * The files of a form. Each is sent as soon as it has been chosen; one that failed waits to be tried again or taken out. They end with
+ * the page or service that made them, unless a form waits for them. `about` tells what one belongs to, if there are several.
  */
 export class Uploads<T, A = undefined> {
-  private readonly files = inject(TempFiles);
   private readonly toast = inject(ToastService);
   private readonly owner = inject(DestroyRef);
   private readonly held = signal<readonly Upload<T, A>[]>([]);
+  /** Those that are still to be handed over or read: phones take their time for both. */
+  private readonly taken = signal<readonly Promise<File | undefined>[]>([]);
+  private readonly isAwaited = signal(false);
 
   /** Those that have arrived come first, in the order in which they did. */
   readonly all = this.held.asReadonly();
   readonly answers = computed(() => this.held().flatMap(upload => upload.answer() ?? []));
-  private readonly isAwaited = signal(false);
+  /** How many there will be besides, unless the user changes his mind. */
+  readonly coming = computed(() => this.taken().length);
+  readonly haveArrived = computed(() => !this.coming() && this.held().every(upload => upload.answer()));
   /** Whether a form waits for them. */
   readonly awaited = this.isAwaited.asReadonly();
-  /** Whether each that is still being read can be: a long video takes its time. */
-  private reading = new Set<Promise<boolean>>();
-  private readonly running = computed(() => this.held().filter(upload => upload.isRunning()));
 
-  constructor(readonly kind: UploadKind<T>) {
-    sayWhile(() => this.running().length > 0);
+  constructor(private readonly to: Destination<T>) {
     // A form that has been sent goes out without its page, too.
     this.owner.onDestroy(() => this.isAwaited() || this.clear());
   }
 
-  /** By the address that the camera or the album gave. `refusal` is the key of why there can't be any more. */
-  take(address: string, about: A, refusal: () => string): void {
-    const { reading } = this;
-    const isRead = pickedFile(address).then(
-      file => {
-        const isNeeded = reading === this.reading;
-        // Of several taken at once, the last may no longer fit.
-        if (isNeeded && refusal()) void this.toast.warn(LocalizationService.getString(refusal()));
-        else if (isNeeded) this.add(file, about);
-        return true;
-      },
-      failure => {
-        console.warn('The picture is gone.', failure);
-        void this.toast.error(LocalizationService.getString('UploadFailed'));
-        return false;
-      },
-    );
-    reading.add(isRead);
-    void isRead.then(() => reading.delete(isRead));
+  /** What the camera or the album gives the address of, if anything. */
+  async take(address: Observable<string>, about: A): Promise<void> {
+    const reading = lastValueFrom(address.pipe(concatMap(pickedFile)), { defaultValue: undefined });
+    const isNeeded = () => this.taken().includes(reading);
+    this.taken.update(taken => [...taken, reading]);
+    try {
+      const file = await reading;
+      if (file && isNeeded()) this.add(file, about);
+    } catch (failure) {
+      console.warn('The picture is gone.', failure);
+      if (isNeeded()) void this.toast.error(LocalizationService.getString('UploadFailed'));
+    }
+    this.taken.update(taken => taken.filter(each => each !== reading));
   }
 
-  private add(file: File, about: A): void {
-    const send = (given: File) => this.files.send(given, this.kind);
-    const upload = new Upload(file, about, send, answer => AppConsts.remoteServiceBaseUrl + this.kind.shownAt(answer));
+  add(file: File, about: A): void {
+    const fault = this.to.faultOf?.(file);
+    if (fault) return void this.toast.error(LocalizationService.getString(fault));
+    const upload = new Upload(file, about, this.to);
     this.held.update(uploads => [...uploads, upload]);
     this.start(upload);
   }
@@ -127,8 +125,9 @@ export class Uploads<T, A = undefined> {
   start(upload: Upload<T, A>): void {
     upload.start(
       () => {
-        this.held.update(uploads => withArrived(uploads, upload));
-        void this.toast.success(LocalizationService.getString('Repair.UploadSuccessfully'));
+        const others = this.held().filter(each => each !== upload);
+        this.held.set([...others.filter(each => each.answer()), upload, ...others.filter(each => !each.answer())]);
+        this.to.changed?.();
       },
       text => void this.toast.error(text),
     );
@@ -137,11 +136,12 @@ export class Uploads<T, A = undefined> {
   remove(...removed: readonly Upload<T, A>[]): void {
     for (const upload of removed) upload.end();
     this.held.update(uploads => uploads.filter(upload => !removed.includes(upload)));
+    this.to.changed?.();
   }
 
   clear(): void {
     this.remove(...this.held());
-    this.reading = new Set();
+    this.taken.set([]);
   }
 
   /**
@@ -153,12 +153,13 @@ export class Uploads<T, A = undefined> {
     const running = () => needed().filter(upload => upload.isRunning());
     for (const upload of needed()) if (upload.failure()) this.start(upload);
     this.isAwaited.set(true);
-    const areRead = (await Promise.all(this.reading)).every(Boolean);
+    const read = await Promise.allSettled(this.taken());
     while (running().length) await Promise.all(running().map(upload => upload.ended));
     this.isAwaited.set(false);
     // Whoever waits reads their answers first.
     if (this.owner.destroyed) setTimeout(() => this.clear());
     const failed = needed().find(upload => !upload.answer());
-    return areRead && !failed ? '' : failed?.failure() || LocalizationService.getString('UploadFailed');
+    const isWhole = !failed && read.every(({ status }) => status === 'fulfilled');
+    return isWhole ? '' : failed?.failure() || LocalizationService.getString('UploadFailed');
   }
 }

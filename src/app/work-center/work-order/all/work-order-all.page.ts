@@ -5,11 +5,14 @@ import { TicketStateEnum } from '../../../core/service-proxies/ticket/ticket.rec
 import { AppComponentBase } from '../../../share/app-component-base';
 import { loaded } from '../../../share/calls/loaded';
 import { pagedList } from '../../../share/calls/paged-list';
+import { ChipsComponent } from '../../../share/chips/chips.component';
+import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
-import { ListHeaderComponent } from '../common/list-header/list-header.component';
+import { SearchBarComponent } from '../../../share/search-bar/search-bar.component';
 import { ticketOpener } from '../common/ticket-row/ticket-opener';
 import { TicketRowComponent } from '../common/ticket-row/ticket-row.component';
+import { TimeOrderComponent } from '../common/time-order/time-order.component';
 
 const names: Record<TicketStateEnum, string> = { InProgress: 'WorkOrder.InProgress', Finshed: 'WorkOrder.Completed' };
 
@@ -18,7 +21,7 @@ const names: Record<TicketStateEnum, string> = { InProgress: 'WorkOrder.InProgre
   selector: 'work-order-all',
   templateUrl: './work-order-all.page.html',
   styleUrl: './work-order-all.page.scss',
-  imports: [ListHeaderComponent, RowDirective, RowsComponent, TicketRowComponent],
+  imports: [ChipsComponent, PageHeaderComponent, RowDirective, RowsComponent, SearchBarComponent, TicketRowComponent, TimeOrderComponent],
 })
 export class WorkOrderAllPage extends AppComponentBase {
   private readonly tickets = inject(AppServiceProxy);

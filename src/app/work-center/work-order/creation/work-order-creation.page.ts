@@ -3,19 +3,21 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { Json } from '../../../core/service-proxies/kit/record';
 import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.service-proxy';
 import type { TicketTemplateListDto } from '../../../core/service-proxies/ticket/ticket-template.service-proxy';
+import { AppComponentBase } from '../../../share/app-component-base';
 import { pagedList } from '../../../share/calls/paged-list';
+import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
-import { ListHeaderComponent } from '../common/list-header/list-header.component';
+import { SearchBarComponent } from '../../../share/search-bar/search-bar.component';
 
 /** The templates that a ticket can be made from. */
 @Component({
   selector: 'work-order-creation',
   templateUrl: './work-order-creation.page.html',
   styleUrl: './work-order-creation.page.scss',
-  imports: [ListHeaderComponent, RowDirective, RowsComponent],
+  imports: [PageHeaderComponent, RowDirective, RowsComponent, SearchBarComponent],
 })
-export class WorkOrderCreationPage {
+export class WorkOrderCreationPage extends AppComponentBase {
   private readonly tickets = inject(AppServiceProxy);
   private readonly nav = inject(NavController);
 
@@ -27,6 +29,7 @@ export class WorkOrderCreationPage {
   );
 
   constructor() {
+    super();
     void this.list.refresh();
   }
 

@@ -1,20 +1,23 @@
 import { Component, inject, signal } from '@angular/core';
 import { MyServiceProxy } from '../../../core/service-proxies/ticket/my.service-proxy';
 import { StepStateEnum } from '../../../core/service-proxies/ticket/ticket.records';
+import { AppComponentBase } from '../../../share/app-component-base';
 import { pagedList } from '../../../share/calls/paged-list';
+import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
-import { byChange, ListHeaderComponent } from '../common/list-header/list-header.component';
+import { SearchBarComponent } from '../../../share/search-bar/search-bar.component';
 import { ticketOpener } from '../common/ticket-row/ticket-opener';
 import { TicketRowComponent } from '../common/ticket-row/ticket-row.component';
+import { byChange, TimeOrderComponent } from '../common/time-order/time-order.component';
 
 /** The tickets that the user has done a step of. */
 @Component({
   selector: 'work-order-done',
   templateUrl: './work-order-done.page.html',
-  imports: [ListHeaderComponent, RowDirective, RowsComponent, TicketRowComponent],
+  imports: [PageHeaderComponent, RowDirective, RowsComponent, SearchBarComponent, TicketRowComponent, TimeOrderComponent],
 })
-export class WorkOrderDonePage {
+export class WorkOrderDonePage extends AppComponentBase {
   private readonly my = inject(MyServiceProxy);
 
   protected readonly filterText = signal<string | undefined>(undefined);
@@ -27,6 +30,7 @@ export class WorkOrderDonePage {
   protected readonly goWorkDetail = ticketOpener('work-order-done-detail');
 
   constructor() {
+    super();
     void this.list.refresh();
   }
 }

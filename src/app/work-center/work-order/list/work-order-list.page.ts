@@ -6,7 +6,7 @@ import { rows } from '../../../core/service-proxies/kit/rows';
 import { State5, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { pagedList } from '../../../share/calls/paged-list';
-import { ChipsComponent } from '../../../share/chips/chips.component';
+import { Chip, ChipsComponent } from '../../../share/chips/chips.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
@@ -19,18 +19,13 @@ import { WorkRowComponent } from '../../shared/work-row/work-row.component';
 @Component({
   selector: 'work-order-list',
   templateUrl: './work-order-list.page.html',
-  styles: `
-    choice-chips {
-      padding: 0 12px 8px;
-    }
-  `,
   imports: [ChipsComponent, PageHeaderComponent, RowDirective, RowsComponent, WorkRowComponent],
 })
 export class WorkOrderListPage extends AppComponentBase implements ViewWillEnter {
   private readonly workOrders = inject(WorkOrderServiceProxy);
   private readonly nav = inject(NavController);
 
-  protected readonly workOrderStatusList = workOrderStatusList;
+  protected readonly workOrderStatusList: readonly Chip<State5>[] = workOrderStatusList;
   protected readonly badges = workOrderBadges;
   protected readonly stateId = signal<State5 | undefined>(State5._0);
   protected readonly list = pagedList(

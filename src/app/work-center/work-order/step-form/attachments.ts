@@ -1,7 +1,7 @@
 import type { Json } from '../../../core/service-proxies/kit/record';
 import type { FileUploadResultDto } from '../../../core/service-proxies/ticket/ticket.service-proxy';
 import { AppConsts } from '../../../share/app-consts';
-import type { FieldSettings } from './form-fields';
+import type { EditedField, FieldSettings } from './form-fields';
 
 /** The service's answer to an upload. */
 export type Uploaded = Json<FileUploadResultDto>;
@@ -10,7 +10,7 @@ export type Uploaded = Json<FileUploadResultDto>;
 export type PictureEntry = Uploaded & { thumbUrl?: string };
 export type FileEntry = Uploaded & { fileName?: string; fileId?: string; type?: string };
 
-export const maxFileSize = 10 * 1024 * 1024;
+const maxFileSize = 10 * 1024 * 1024;
 
 const pictureTypes: Record<string, string | undefined> = {
   jpg: 'image/jpeg',
@@ -49,6 +49,17 @@ export function extensionOf(name: string): string {
 /** The type of a picture that can be added; empty text for all else. */
 export function getImageMimeType(extension: string): string {
   return pictureTypes[extension.trim().toLowerCase()] ?? '';
+}
+
+/** The key of why a file can't be attached. */
+export function faultOf({ name, size }: Pick<File, 'name' | 'size'>, { type, jsonSettings }: EditedField): string {
+  const isTooLarge = size > maxFileSize;
+  if (type === 'UploadPicture') {
+    if (!getImageMimeType(extensionOf(name))) return 'WorkOrder.ImageFormatError';
+    return isTooLarge ? 'WorkOrder.ImageSizeMustLess10M' : '';
+  }
+  if (isTooLarge) return 'WorkOrder.FileSizeMustLess10M';
+  return isAllowedFile(name, jsonSettings) ? '' : 'WorkOrder.FileFormatError';
 }
 
 export function isAllowedFile(name: string, { fileTypes }: FieldSettings): boolean {

@@ -1,15 +1,7 @@
-import { pickedFile } from '../../../core/file/picked-file';
 import { extensionOf, getImageMimeType, pictureSize } from './attachments';
 
 /** Sent as they are: drawn anew, they would lose what makes them. */
 const untouched = ['image/gif', 'image/svg+xml'];
-
-/** The picture at an address that the camera or the album gave. A browser's addresses hold no name. */
-export async function pictureAt(address: string): Promise<File> {
-  const picture = await pickedFile(address);
-  if (picture.name) return picture;
-  return new File([picture], `${Date.now()}.${picture.type.split(/[/+]/)[1]}`, picture);
-}
 
 /** As small as pictures are sent, under its own name. Fails for what is no picture. */
 export async function shrunk(picture: File): Promise<File> {

@@ -1,5 +1,5 @@
 import { computed, signal, WritableSignal } from '@angular/core';
-import type { Upload } from '../../shared/uploads/uploads';
+import type { Uploads } from '../../shared/uploads/uploads';
 import type { Uploaded } from './attachments';
 import { brokenLimits, emptyValue, FieldValue, isValid, startingValue } from './field-values';
 import { EditedField, editedFields, TemplateStep } from './form-fields';
@@ -13,15 +13,12 @@ export class FieldEntry {
   /** The device, alarm or event picked here. */
   readonly record = signal<PickedRecord | undefined>(undefined);
   /** The pictures or files added here. */
-  readonly uploads = signal<readonly Upload<Uploaded>[]>([]);
-  /**
-   * Whether some of the value is still on its way: a picture, which phones hand over some time after they have brought the app back, or
-   * the options that the default is one of.
-   */
+  readonly uploads = signal<Uploads<Uploaded> | undefined>(undefined);
+  /** Whether the options that the default is one of are still on their way. */
   readonly coming = signal(false);
   readonly errors = computed(() => brokenLimits(this.field, this.value(), this.l));
   /** What can't be uploaded has to be taken out by the user: a step that is sent without it never gets it. */
-  readonly isReady = computed(() => !this.coming() && isValid(this.field, this.value()) && this.uploads().every(upload => upload.answer()));
+  readonly isReady = computed(() => !this.coming() && isValid(this.field, this.value()) && this.uploads()?.haveArrived() !== false);
 
   constructor(
     readonly field: EditedField,

@@ -5,24 +5,27 @@ import { tap } from 'rxjs';
 import { EventBus } from '../../../../abp/event-bus/event-bus';
 import { MyServiceProxy, MyTicket } from '../../../core/service-proxies/ticket/my.service-proxy';
 import { StepStateEnum } from '../../../core/service-proxies/ticket/ticket.records';
+import { AppComponentBase } from '../../../share/app-component-base';
 import { AppEvents } from '../../../share/app-events';
 import { afterOrder } from '../../../share/calls/orders';
 import { ListPlace } from '../../../share/calls/list-place';
 import { pagedList } from '../../../share/calls/paged-list';
 import { whenTappedAgain } from '../../../share/calls/tapped-again';
+import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
-import { byChange, ListHeaderComponent } from '../common/list-header/list-header.component';
+import { SearchBarComponent } from '../../../share/search-bar/search-bar.component';
 import { ticketOpener } from '../common/ticket-row/ticket-opener';
 import { TicketRowComponent } from '../common/ticket-row/ticket-row.component';
+import { byChange, TimeOrderComponent } from '../common/time-order/time-order.component';
 
 /** The tickets that wait for the user. It is a tab of its own, too. */
 @Component({
   selector: 'work-order-todo',
   templateUrl: './work-order-todo.page.html',
-  imports: [ListHeaderComponent, RowDirective, RowsComponent, TicketRowComponent],
+  imports: [PageHeaderComponent, RowDirective, RowsComponent, SearchBarComponent, TicketRowComponent, TimeOrderComponent],
 })
-export class WorkOrderToDoPage implements ViewWillEnter {
+export class WorkOrderToDoPage extends AppComponentBase implements ViewWillEnter {
   private readonly my = inject(MyServiceProxy);
   private readonly events = inject(EventBus);
 
@@ -43,6 +46,7 @@ export class WorkOrderToDoPage implements ViewWillEnter {
   private readonly openTicket = ticketOpener('work-order-issue-detail');
 
   constructor() {
+    super();
     this.events
       .on<string | undefined>(AppEvents.toDoChanged)
       .pipe(takeUntilDestroyed())

@@ -16,7 +16,7 @@ import { HvHistoryChartPage } from './hv-history-chart.page';
       <ng-container menu>
         <h2>{{ l('Dashboard.CollectTime') }}</h2>
         <hv-time-window [window]="curves().window" [ranges]="[7, 30, 90]" />
-        <hv-variable-picker title="Dashboard.SelectVariable" hint="Dashboard.ResetVariableFilter" [choice]="curves().choice" />
+        <hv-variable-picker [title]="'Dashboard.SelectVariable'" hint="Dashboard.ResetVariableFilter" [choice]="curves().choice" />
       </ng-container>
     </hv-dashboard-fullscreen>
   `,

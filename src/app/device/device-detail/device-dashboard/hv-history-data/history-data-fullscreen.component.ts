@@ -15,7 +15,7 @@ import { HvHistoryDataPage } from './hv-history-data.page';
         <h2>{{ l('Dashboard.TriggerTime') }}</h2>
         <hv-time-window [window]="panel.window" [ranges]="[1, 7, 30]" />
         <hv-variable-picker
-          title="Dashboard.FilterVariables"
+          [title]="'Dashboard.FilterVariables'"
           hint="Dashboard.ResetTips"
           [choice]="panel.choice"
           [opened]="panel.choice.standardGroups()"

@@ -1,14 +1,13 @@
 import { Component, inject, input, viewChild } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { form, FormField, required } from '@angular/forms/signals';
 import { IonContent } from '@ionic/angular/ion-content';
-import { EventBus } from '../../../../../abp/event-bus/event-bus';
 import { AssignRepairWorkOrderDto, NameValueDto, RepairServiceProxy } from '../../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { EntryFormDirective } from '../../../../share/entry/entry-form.directive';
 import { PickFieldComponent } from '../../../../share/entry/pick-field.component';
 import { TextAreaComponent } from '../../../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../../../share/entry/text-field.component';
+import { choiceAsker } from '../../../shared/choice-asker';
 import { FormHeaderComponent } from '../../../shared/form-header.component';
 import { entryFor, filledIn, tellUnless } from '../../../shared/forms';
 import { unseenOpener } from '../../../shared/open-unseen';
@@ -26,6 +25,7 @@ import { repairerPicked } from '../assigner-picker/repairer-picked';
 export class RepairAssignWorkOrderPage extends AppComponentBase {
   private readonly repairs = inject(RepairServiceProxy);
   private readonly openUnseen = unseenOpener();
+  private readonly ask = choiceAsker();
   private readonly changing = stateChanger('repair');
   private readonly header = viewChild.required(FormHeaderComponent);
 
@@ -49,15 +49,8 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   });
   protected readonly assignedUser = this.form.assignedUser().value;
 
-  constructor() {
-    super();
-    inject(EventBus)
-      .on<NameValueDto>(repairerPicked)
-      .pipe(takeUntilDestroyed())
-      .subscribe(user => this.assignedUser.set(user));
-  }
-
   protected gotoPickuser(): void {
+    this.ask<NameValueDto>(repairerPicked, user => this.assignedUser.set(user));
     this.openUnseen('/main/work-center/repair/repair-detail/assign-picker');
   }
 

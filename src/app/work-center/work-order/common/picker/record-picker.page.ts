@@ -5,11 +5,13 @@ import { rows } from '../../../../core/service-proxies/kit/rows';
 import { AppServiceProxy } from '../../../../core/service-proxies/ticket/app.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
 import { pagedList, PageRequest } from '../../../../share/calls/paged-list';
+import { ChipsComponent } from '../../../../share/chips/chips.component';
+import { PageHeaderComponent } from '../../../../share/page-header/page-header.component';
 import { RowDirective } from '../../../../share/rows/row.directive';
 import { RowsComponent } from '../../../../share/rows/rows.component';
+import { SearchBarComponent } from '../../../../share/search-bar/search-bar.component';
 import { alarmRow, eventRow } from '../../step-form/picked-record';
 import { PickerKind, pickers } from '../../step-form/pickers';
-import { ListHeaderComponent } from '../list-header/list-header.component';
 import { PickedRow, RecordRowComponent } from './record-row.component';
 
 interface Question {
@@ -35,12 +37,12 @@ function withRows<T, R>(reply: { items?: T[]; totalCount?: number } | null, row:
 @Component({
   selector: 'record-picker',
   templateUrl: './record-picker.page.html',
-  imports: [ListHeaderComponent, RecordRowComponent, RowDirective, RowsComponent],
+  imports: [ChipsComponent, PageHeaderComponent, RecordRowComponent, RowDirective, RowsComponent, SearchBarComponent],
 })
 export class RecordPickerPage extends AppComponentBase {
   private readonly tickets = inject(AppServiceProxy);
   private readonly events = inject(EventBus);
-  private readonly header = viewChild.required(ListHeaderComponent);
+  private readonly header = viewChild.required(PageHeaderComponent);
 
   /** From the route. */
   readonly kind = input.required<PickerKind>();
@@ -54,14 +56,10 @@ export class RecordPickerPage extends AppComponentBase {
   protected readonly chosenId = computed(() => this.deviceId() ?? this.itemId());
   protected readonly filterText = signal<string | undefined>(undefined);
   protected readonly isNarrowed = linkedSignal<boolean | undefined>(() => !!this.deviceName());
-  protected readonly chips = computed(() =>
-    this.deviceName()
-      ? [
-          { value: true, name: 'WorkOrder.AssociatedDevices' },
-          { value: false, name: 'WorkOrder.AllDevices' },
-        ]
-      : [],
-  );
+  protected readonly chips = [
+    { value: true, name: 'WorkOrder.AssociatedDevices' },
+    { value: false, name: 'WorkOrder.AllDevices' },
+  ];
   protected readonly list = pagedList(
     (): Question => ({ text: this.filterText(), deviceName: this.isNarrowed() ? this.deviceName() : undefined }),
     (question, { maxResultCount, skipCount }) =>

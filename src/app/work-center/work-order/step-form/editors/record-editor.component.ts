@@ -1,9 +1,7 @@
-import { Component, computed, DestroyRef, ElementRef, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { fromEvent, take, takeUntil } from 'rxjs';
-import { EventBus } from '../../../../../abp/event-bus/event-bus';
 import { PickFieldComponent } from '../../../../share/entry/pick-field.component';
+import { choiceAsker } from '../../../shared/choice-asker';
 import { pickedDevice, PickedRecord, pickSummary, pickValue } from '../picked-record';
 import { PickerKind, pickers } from '../pickers';
 import { FieldEditor } from './field-editor';
@@ -24,10 +22,8 @@ import { FieldEditor } from './field-editor';
   `,
 })
 export class RecordEditorComponent extends FieldEditor {
-  private readonly events = inject(EventBus);
   private readonly nav = inject(NavController);
-  private readonly destroyed = inject(DestroyRef);
-  private readonly element = inject<ElementRef<Element>>(ElementRef).nativeElement;
+  private readonly ask = choiceAsker();
 
   protected readonly picker = computed(() => pickers[this.field().type as PickerKind]);
   protected readonly summary = computed(() => {
@@ -40,12 +36,7 @@ export class RecordEditorComponent extends FieldEditor {
   protected choose(): void {
     const { path, event, idKey } = this.picker();
     const { form, record } = this.entry();
-    const returned = fromEvent(this.element.closest('.ion-page')!, 'ionViewDidEnter');
-    // Several forms can be open, one below the other: a pick is for the field that asked.
-    this.events
-      .on<PickedRecord>(event)
-      .pipe(take(1), takeUntil(returned), takeUntilDestroyed(this.destroyed))
-      .subscribe(picked => this.take(picked));
+    this.ask<PickedRecord>(event, picked => this.take(picked));
     const queryParams = { [idKey]: record()?.['id'], deviceName: form.recordOf(this.field().jsonSettings.dependentField)?.['name'] };
     void this.nav.navigateForward([`/main/work-center/work-order/${path}`], { queryParams });
   }
