@@ -158,6 +158,20 @@ test('what could not be had, or not anew, comes by itself once the line is back'
   await expect(names(page).first()).toHaveText('Boiler 1, repaired');
 });
 
+test('what has changed through a night in the background shows once the line is back', async ({ app, page, platform: { sandbox } }) => {
+  await page.clock.install();
+  await (await app.signedIn()).start();
+  await expect(page.locator('device-row').first().getByAltText('Online')).toBeVisible();
+  const unread = page.locator('ion-tab-button', { hasText: 'Notification Center' }).locator('ion-badge');
+  await expect(unread).toHaveText('26');
+  sandbox.world.devices.all[0].data.isOnline = false;
+  sandbox.faults.add({ path: 'GetUserNotificationsUnreadCount', result: 31 });
+  await page.clock.fastForward('08:00:00');
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(page.locator('device-row').first().getByAltText('Offline')).toBeVisible();
+  await expect(unread).toHaveText('31');
+});
+
 test('the filter outlasts a restart, until it is reset', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await page.locator('.filter').click();

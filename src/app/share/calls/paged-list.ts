@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, finalize, lastValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { rows } from '../../core/service-proxies/kit/rows';
-import { whenLineIsBack } from '../virtual-device/when-line-is-back';
+import { freshness, whenLineIsBack } from '../virtual-device/when-line-is-back';
 import { failureText } from './failure-text';
 import { ListPlace, Loaded } from './list-place';
 import { newestOnly } from './newest';
@@ -79,6 +79,7 @@ export class PagedList<T, Q = unknown> {
   readonly target;
   /** Whether the newest first page didn't come, so that the rows may be old. */
   isOutdated = false;
+  private askedAt = 0;
 
   constructor(
     private readonly ask: (question: Q, page: PageRequest) => Observable<Reply<T>>,
@@ -90,6 +91,11 @@ export class PagedList<T, Q = unknown> {
     this.place = (options.place as ListPlace<T, Q> | undefined) ?? new ListPlace<T, Q>();
     this.size = options.size ?? 20;
     this.target = signal({ offset: this.place.isLeft ? this.place.offset : 0 });
+  }
+
+  /** Whether the rows on screen were had a while ago. */
+  get isOld(): boolean {
+    return !this.isOutdated && this.question() !== undefined && Date.now() - this.askedAt > freshness;
   }
 
   /** Where the list area stands: kept by whoever shows the rows. */
@@ -166,6 +172,7 @@ export class PagedList<T, Q = unknown> {
 
   private load(page: PageRequest): Promise<boolean> {
     this.running.set(page);
+    if (!page.skipCount) this.askedAt = Date.now();
     this.changes = [];
     const call = this.newest(this.answer(page)).pipe(
       map(answer => this.take(answer)),
