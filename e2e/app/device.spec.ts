@@ -60,6 +60,17 @@ test('the page is the device that its title names: a tap writes to it alone, and
   expect(ended).toBe(begun);
 });
 
+test('who has left a device hears by its name that it could not be synchronised', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1').click();
+  sandbox.faults.add({ path: 'ForceIssue', delay: 1000, status: 500, message: 'The gateway is busy' });
+  await page.getByText('More', { exact: true }).click();
+  await page.getByText('Force sync').click();
+  await page.goBack();
+  await expect(page.locator('page-device-detail')).toHaveCount(0);
+  await expect(page.locator('ion-toast')).toContainText(/Boiler 1\s+The gateway is busy/);
+});
+
 test('a lost line is told and heals by itself; what never left the phone is neither shown nor recorded', async ({
   app,
   page,
