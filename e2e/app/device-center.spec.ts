@@ -170,6 +170,12 @@ test('what has changed through a night in the background shows once the line is 
   await page.evaluate(() => dispatchEvent(new Event('online')));
   await expect(page.locator('device-row').first().getByAltText('Offline')).toBeVisible();
   await expect(unread).toHaveText('31');
+  await page.locator('ion-tab-button', { hasText: 'Work center' }).click();
+  await expect(page.getByText('To-do list 30')).toBeVisible();
+  for (const { steps } of sandbox.world.tickets.all) steps.at(-1)!.waitsFor = [];
+  await page.clock.fastForward('08:00:00');
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(page.getByText('To-do list 30')).toHaveCount(0);
 });
 
 test('the filter outlasts a restart, until it is reset', async ({ app, page, platform: { sandbox } }) => {
