@@ -195,6 +195,13 @@ test('the filter outlasts a restart, until it is reset', async ({ app, page, pla
   expect(await app.stored('deviceFilterCondition')).toBeNull();
 });
 
+test('a filter for a group that is no more hides no devices', async ({ app, page }) => {
+  const group = { deviceGroupId: 999, deviceGroupName: 'Sold', selected: true };
+  const condition = { selectedDeviceModelIds: [], selectedDeviceGroupFilters: [group], selectedUnGroup: false, deviceStates: [] };
+  await (await app.signedIn()).with({ deviceFilterCondition: JSON.stringify(condition) }).start();
+  await expect(names(page).first()).toHaveText('Boiler 1');
+});
+
 test('a device leads to its page, and back to the same place', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   const place = 4800;
