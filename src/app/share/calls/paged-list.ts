@@ -7,6 +7,7 @@ import { freshness, whenLineIsBack } from '../virtual-device/when-line-is-back';
 import { failureText } from './failure-text';
 import { ListPlace, Loaded } from './list-place';
 import { newestOnly } from './newest';
+import { coverOf } from './shown';
 
 // The compiler can't know the rows before it has seen what asks for them: who needs the last one names its type there.
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
@@ -279,6 +280,16 @@ export function pagedList<T, Q>(
     () => void (list.isOutdated ? list.renew() : list.loadMore()),
   );
   return list;
+}
+
+/** Has rows anew that were had a while ago, once the line is back: nobody has told the phone what has changed since. */
+export function renewOld(list: () => RowSource): void {
+  const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
+  whenLineIsBack(
+    // What lies beneath another page is asked for when it shows again.
+    () => list().isOld && !coverOf(element),
+    () => void list().renew(),
+  );
 }
 
 function answerOf<T>(page: PageRequest, reply: Reply<T>): Answer<T> {

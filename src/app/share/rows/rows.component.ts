@@ -1,18 +1,16 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { afterNextRender, Component, computed, contentChild, ElementRef, inject, input, output, signal, viewChild } from '@angular/core';
+import { afterNextRender, Component, computed, contentChild, input, output, signal, viewChild } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { take } from 'rxjs';
 import { AppComponentBase } from '../app-component-base';
-import { RowSource } from '../calls/paged-list';
+import { renewOld, RowSource } from '../calls/paged-list';
 import { sayWhile } from '../calls/say-while';
-import { coverOf } from '../calls/shown';
 import { AwaitedComponent } from '../no-data/awaited.component';
 import { NoDataComponent } from '../no-data/no-data.component';
 import { remToPixels } from '../utils/rem';
-import { whenLineIsBack } from '../virtual-device/when-line-is-back';
 import { RowDirective } from './row.directive';
 import { scrolledList } from './scrolled-list';
 
@@ -69,12 +67,7 @@ export class RowsComponent<T> extends AppComponentBase {
   constructor() {
     super();
     sayWhile(() => this.list().coming());
-    const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
-    // Nobody has told the phone what has changed meanwhile. What lies beneath another page is asked for when it shows again.
-    whenLineIsBack(
-      () => this.list().isOld && !coverOf(element),
-      () => void this.list().renew(),
-    );
+    renewOld(this.list);
     afterNextRender(() => {
       const scrolled = this.viewport().scrollable.elementScrolled();
       scrolled.pipe(take(1)).subscribe(() => this.isScrolled.set(true));
