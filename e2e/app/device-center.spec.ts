@@ -144,6 +144,26 @@ test('what could not be had, or not anew, comes by itself once the line is back'
   await expect(names(page).first()).toHaveText('Boiler 1, repaired');
 });
 
+test('what has changed through a night in the background shows once the line is back', async ({ app, page, platform: { sandbox } }) => {
+  await page.clock.install();
+  await (await app.signedIn()).start();
+  await expect(page.locator('device-row').first().getByAltText('Online')).toBeVisible();
+  const unread = page.locator('ion-tab-button', { hasText: 'Notification Center' }).locator('ion-badge');
+  await expect(unread).toHaveText('26');
+  sandbox.world.devices.all[0].data.isOnline = false;
+  sandbox.faults.add({ path: 'GetUserNotificationsUnreadCount', result: 31 });
+  await page.clock.fastForward('08:00:00');
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(page.locator('device-row').first().getByAltText('Offline')).toBeVisible();
+  await expect(unread).toHaveText('31');
+  await page.locator('ion-tab-button', { hasText: 'Work center' }).click();
+  await expect(page.getByText('To-do list 30')).toBeVisible();
+  for (const { steps } of sandbox.world.tickets.all) steps.at(-1)!.waitsFor = [];
+  await page.clock.fastForward('08:00:00');
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(page.getByText('To-do list 30')).toHaveCount(0);
+});
+
 test('the filter outlasts a restart, until it is reset', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await page.locator('.filter').click();
@@ -159,6 +179,13 @@ test('the filter outlasts a restart, until it is reset', async ({ app, page, pla
   await page.getByRole('button', { name: 'Reset' }).click();
   await expect(names(page).first()).toHaveText('Boiler 1');
   expect(await app.stored('deviceFilterCondition')).toBeNull();
+});
+
+test('a filter for a group that is no more hides no devices', async ({ app, page }) => {
+  const group = { deviceGroupId: 999, deviceGroupName: 'Sold', selected: true };
+  const condition = { selectedDeviceModelIds: [], selectedDeviceGroupFilters: [group], selectedUnGroup: false, deviceStates: [] };
+  await (await app.signedIn()).with({ deviceFilterCondition: JSON.stringify(condition) }).start();
+  await expect(names(page).first()).toHaveText('Boiler 1');
 });
 
 test('a device leads to its page, and back to the same place', async ({ app, page, platform: { sandbox } }) => {

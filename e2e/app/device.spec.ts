@@ -53,6 +53,17 @@ test('the page is the device that its title names: a tap writes to it alone, and
   expect(ended).toBe(begun);
 });
 
+test('who has left a device hears by its name that it could not be synchronised', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1').click();
+  sandbox.faults.add({ path: 'ForceIssue', delay: 1000, status: 500, message: 'The gateway is busy' });
+  await page.getByText('More', { exact: true }).click();
+  await page.getByText('Force sync').click();
+  await page.goBack();
+  await expect(page.locator('page-device-detail')).toHaveCount(0);
+  await expect(page.locator('ion-toast')).toContainText(/Boiler 1\s+The gateway is busy/);
+});
+
 test('a lost line is told and heals by itself; what never left the phone is neither shown nor recorded', async ({
   app,
   page,
@@ -333,6 +344,20 @@ test('history alarms come source by source and go on from the last one', async (
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect.poll(() => queries().at(-1)?.['DataSourceCode']).toBe('2');
   await expect(page.getByText('No Data')).toBeVisible();
+});
+
+test('the alarms of the night are among the past ones of who comes back in the morning', async ({ app, page }) => {
+  await page.clock.install();
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'History Alarms');
+  await expect(page.locator('history-alarm article').first()).toBeVisible();
+  const end = page.locator('history-alarm date-time-field').last();
+  const evening = await end.innerText();
+  await page.clock.fastForward('24:00:00');
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect.poll(() => end.innerText()).not.toBe(evening);
+  await expect(page.locator('history-alarm article').first()).toBeVisible();
 });
 
 test('of the alarms that a power cut has raised at one instant, each is listed once', async ({ app, page, platform: { sandbox } }) => {

@@ -147,3 +147,17 @@ test('a ticket far down the list leads back to the same place, and to the top wh
   await expect(rows(page).first()).toContainText('GD202600001');
   await expect(rows(page).first()).toBeInViewport();
 });
+
+test('with large text, the codes that tell work apart are still there as a whole', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  for (const [path, code] of [
+    ['work-order-all', 'GD202600001'],
+    ['', 'WO202600006'],
+  ]) {
+    await page.evaluate(to => (location.hash = `#/main/work-center/work-order/${to}`), path);
+    await page.addStyleTag({ content: 'html { font-size: 32px !important; }' });
+    const text = page.getByText(code);
+    await expect(text).toBeVisible();
+    expect(await text.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBeLessThanOrEqual(1);
+  }
+});

@@ -40,6 +40,15 @@ export class WriteValueModalComponent extends SubmittingDialog<WriteValueModalRe
     return this.input.findError(text);
   }
 
+  protected take(field: HTMLInputElement, event: Event) {
+    // Where people write decimals behind a comma, a phone's number keyboard has no point. What is pasted may mean thousands.
+    if ((event as InputEvent).data === ',' && this.input.keyboard === 'decimal') {
+      const caret = field.selectionStart!;
+      field.setRangeText('.', caret - 1, caret, 'end');
+    }
+    this.validate(field.value);
+  }
+
   protected changeSign(field: HTMLInputElement) {
     field.value = field.value.startsWith('-') ? field.value.slice(1) : `-${field.value.replace('+', '')}`;
     this.validate(field.value);

@@ -8,7 +8,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { IonTabBar } from '@ionic/angular/ion-tab-bar';
 import { IonTabButton } from '@ionic/angular/ion-tab-button';
 import { NavController } from '@ionic/angular/nav-controller';
-import { filter, map, Observable, retry, startWith, Subscription, switchMap, tap } from 'rxjs';
+import { filter, map, Observable, repeat, retry, skipUntil, startWith, Subscription, switchMap, tap, timer } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
@@ -20,6 +20,7 @@ import { AppEvents } from '../share/app-events';
 import { EnumTab } from '../share/enum-tab';
 import { lastView } from '../share/last-view';
 import { VirtualDeviceSignalRService } from '../share/virtual-device/virtual-device-signalr.service';
+import { freshness } from '../share/virtual-device/when-line-is-back';
 import { LocationReport } from './location-report';
 import { isSubpage, tabOf, tabs } from './tabs';
 
@@ -85,13 +86,20 @@ export class MainPage extends AppComponentBase implements ViewWillEnter, ViewWil
     void this.nav.navigateRoot(tab === EnumTab.tab1 ? lastView(this.storage) : `/main/${tab}`);
   }
 
-  /** Counts now and at each event, also once the line is back if the count failed. An older answer never replaces a newer one. */
+  /**
+   * Counts now and at each event, also once the line is back if the count failed or is old. An older answer never replaces a newer
+   * one.
+   */
   private keepCount(count: WritableSignal<number>, event: string, ask: Observable<number>): void {
+    const asked = ask.pipe(
+      retry({ delay: () => this.hub.connected }),
+      repeat({ delay: () => this.hub.connected.pipe(skipUntil(timer(freshness))) }),
+    );
     const counts = this.events.on<string | undefined>(event).pipe(
       // One that is done doesn't wait for the next count, which may fail.
       tap(done => done && count.update(before => Math.max(0, before - 1))),
       startWith(undefined),
-      switchMap(() => ask.pipe(retry({ delay: () => this.hub.connected }))),
+      switchMap(() => asked),
     );
     this.visit.add(counts.subscribe(newest => count.set(newest)));
   }

@@ -14,8 +14,9 @@ import { DeviceForceIssueServiceProxy, ForceIssueInputDto } from '../../core/ser
 import { VirtualDeviceIdDto } from '../../core/service-proxies/platform/virtual-device.records';
 import { VirtualDeviceServiceProxy } from '../../core/service-proxies/platform/virtual-device.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
-import { busyGuard, opener } from '../../share/calls/busy';
+import { opener } from '../../share/calls/busy';
 import { loaded } from '../../share/calls/loaded';
+import { orderGuard } from '../../share/calls/orders';
 import { AwaitedComponent } from '../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import { VirtualDeviceMapState } from '../../share/virtual-device/hub-records';
@@ -68,7 +69,7 @@ export class DeviceDetailPage extends AppComponentBase implements ViewWillEnter,
   private readonly changes = inject(ChangeDetectorRef);
   private readonly open = opener();
   private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
-  private readonly syncing = busyGuard();
+  private readonly syncing = orderGuard();
 
   // From the route.
   readonly name = input('');

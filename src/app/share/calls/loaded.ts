@@ -2,7 +2,7 @@ import { computed, effect, inject, linkedSignal, Signal, signal } from '@angular
 import { rxResource, takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
-import { whenLineIsBack } from '../virtual-device/when-line-is-back';
+import { freshness, whenLineIsBack } from '../virtual-device/when-line-is-back';
 import { failureText } from './failure-text';
 import { Orders } from './orders';
 import { sayWhile } from './say-while';
@@ -24,7 +24,7 @@ interface LoadedOptions {
   isAside?: boolean;
   /** The answer to the question before stays until there is one to the new. */
   keepsLast?: boolean;
-  /** What the user's orders change, and no push tells of: asked for anew after each of them. */
+  /** What orders change, and no push tells of: asked for anew after each of the user's, and for those of others once the line is back. */
   followsOrders?: boolean;
 }
 
@@ -53,7 +53,14 @@ export function loaded<P, T>(
   }
   // One that is under way while an order is carried out may be answered with what was before.
   const question = computed(() => (about() === undefined ? undefined : { about: about()!, order: orders() }));
-  const resource = rxResource({ params: question, stream: ({ params }) => ask(params.about) });
+  let askedAt = 0;
+  const resource = rxResource({
+    params: question,
+    stream: ({ params }) => {
+      askedAt = Date.now();
+      return ask(params.about);
+    },
+  });
   const held = linkedSignal<Partial<Held<P, T>>, Partial<Held<P, T>> | undefined>({
     source: () => ({ question: question(), answer: resource.hasValue() ? resource.value() : undefined }),
     // Neither a failure nor asking again after one takes away what still answers the question.
@@ -73,7 +80,7 @@ export function loaded<P, T>(
   });
   sayWhile(() => !isAside && resource.isLoading());
   whenLineIsBack(
-    () => failure() !== '',
+    () => failure() !== '' || (!!followsOrders && Date.now() - askedAt > freshness),
     () => resource.reload(),
   );
   return { value, known, failure, loading: resource.isLoading, reload: () => void resource.reload() };

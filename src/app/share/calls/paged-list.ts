@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, finalize, lastValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { rows } from '../../core/service-proxies/kit/rows';
-import { whenLineIsBack } from '../virtual-device/when-line-is-back';
+import { freshness, whenLineIsBack } from '../virtual-device/when-line-is-back';
 import { failureText } from './failure-text';
 import { HeldRows, ListPlace } from './list-place';
 import { newestOnly } from './newest';
@@ -80,6 +80,7 @@ export class PagedList<T, Q = unknown> {
   readonly target;
   /** Whether the newest first page didn't come, so that the rows may be old. */
   isOutdated = false;
+  private askedAt = 0;
 
   constructor(
     private readonly ask: (question: Q, page: PageRequest) => Observable<Reply<T>>,
@@ -91,6 +92,11 @@ export class PagedList<T, Q = unknown> {
     this.place = (options.place as ListPlace<T, Q> | undefined) ?? new ListPlace<T, Q>();
     this.size = options.size ?? 20;
     this.target = signal({ offset: this.place.isLeft ? this.place.offset : 0 });
+  }
+
+  /** Whether the rows on screen were had a while ago. */
+  get isOld(): boolean {
+    return !this.isOutdated && this.question() !== undefined && Date.now() - this.askedAt > freshness;
   }
 
   /** Where the list area stands: kept by whoever shows the rows. */
@@ -167,6 +173,7 @@ export class PagedList<T, Q = unknown> {
 
   private load(page: PageRequest): Promise<boolean> {
     this.running.set(page);
+    if (!page.skipCount) this.askedAt = Date.now();
     this.changes = [];
     const call = this.newest(this.answer(page)).pipe(
       map(answer => this.take(answer)),
@@ -273,6 +280,16 @@ export function pagedList<T, Q>(
     () => void (list.isOutdated ? list.renew() : list.loadMore()),
   );
   return list;
+}
+
+/** Has rows anew that were had a while ago, once the line is back: nobody has told the phone what has changed since. */
+export function renewOld(list: () => RowSource): void {
+  const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
+  whenLineIsBack(
+    // What lies beneath another page is asked for when it shows again.
+    () => list().isOld && !coverOf(element),
+    () => void list().renew(),
+  );
 }
 
 function answerOf<T>(page: PageRequest, reply: Reply<T>): Answer<T> {

@@ -112,11 +112,19 @@ export class DeviceFilterComponent extends AppComponentBase {
   }
 
   refreshDeviceGroups(): void {
-    this.groups(this.devices.getDeviceGroups()).subscribe(groups => groups && this.deviceCenterFilter.setGroups(groups));
+    this.groups(this.devices.getDeviceGroups()).subscribe(groups => groups && this.offer(() => this.deviceCenterFilter.setGroups(groups)));
   }
 
   refreshDeviceModels(): void {
-    this.models(this.devices.getDeviceModels()).subscribe(models => models && this.deviceCenterFilter.setModels(models));
+    this.models(this.devices.getDeviceModels()).subscribe(models => models && this.offer(() => this.deviceCenterFilter.setModels(models)));
+  }
+
+  /** What has been chosen may be gone by now. The devices that it was to narrow are all there, though none was found. */
+  private offer(choices: () => void): void {
+    const condition = () => JSON.stringify(this.condition());
+    const before = condition();
+    choices();
+    if (condition() !== before) this.selectFilterChange.emit();
   }
 
   protected confirm(): void {

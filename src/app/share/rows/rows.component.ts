@@ -3,7 +3,7 @@ import { afterNextRender, Component, computed, contentChild, input, output, sign
 import { IonContent } from '@ionic/angular/ion-content';
 import { take } from 'rxjs';
 import { AppComponentBase } from '../app-component-base';
-import { RowSource } from '../calls/paged-list';
+import { renewOld, RowSource } from '../calls/paged-list';
 import { sayWhile } from '../calls/say-while';
 import { AwaitedComponent } from '../no-data/awaited.component';
 import { NoDataComponent } from '../no-data/no-data.component';
@@ -64,6 +64,7 @@ export class RowsComponent<T> extends AppComponentBase {
   constructor() {
     super();
     sayWhile(() => this.list().coming());
+    renewOld(this.list);
     afterNextRender(() => {
       const scrolled = this.viewport().scrollable.elementScrolled();
       scrolled.pipe(take(1)).subscribe(() => this.isScrolled.set(true));

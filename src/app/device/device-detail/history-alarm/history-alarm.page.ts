@@ -17,6 +17,7 @@ import { ChoiceFieldComponent } from '../../../share/entry/choice-field.componen
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
+import { whenLineIsBack } from '../../../share/virtual-device/when-line-is-back';
 import { olderAlarms } from './older-alarms';
 
 /** The platform files alarms by days of UTC, whatever the zone in which the user reads the date. */
@@ -35,8 +36,9 @@ export class HistoryAlarmPage extends AppComponentBase {
 
   readonly virtualDeviceId = input.required<number>();
 
+  private today = DateTime.local().toISODate();
   protected readonly startDate = signal<PickedTime>(DateTime.local().minus({ days: 7 }).toISODate());
-  protected readonly endDate = signal<PickedTime>(DateTime.local().toISODate());
+  protected readonly endDate = signal<PickedTime>(this.today);
   /** Read anew for each range, which begins with the first of them. */
   protected readonly deviceDataSources = loaded(
     () => ({ id: this.virtualDeviceId(), range: [this.startDate(), this.endDate()] }),
@@ -65,6 +67,11 @@ export class HistoryAlarmPage extends AppComponentBase {
 
   constructor() {
     super();
+    // Whoever comes back the next morning looks for the alarms of the night, unless he has picked another day.
+    whenLineIsBack(
+      () => this.endDate() === this.today && this.today !== DateTime.local().toISODate(),
+      () => this.endDate.set((this.today = DateTime.local().toISODate())),
+    );
     effect(() => {
       this.selectedDataSourceCode();
       if (!this.deviceDataSources.loading()) untracked(() => void this.historyAlarms.refresh());
