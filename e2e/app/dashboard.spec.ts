@@ -19,12 +19,16 @@ const rows = (page: Page) =>
     .getByRole('row')
     .filter({ has: page.getByRole('cell') });
 
-test.beforeEach(async ({ app, page, platform: { sandbox } }) => {
-  sandbox.world.devices.byId(1)!.data.isOnline = true;
-  await (await app.signedIn()).start();
+async function openDashboard(page: Page) {
   await page.getByText('Boiler 1', { exact: true }).click();
   await page.getByRole('tab', { name: 'Dashboard' }).click();
   await expect(section(page, 'Alarms Record').getByRole('cell').first()).toBeVisible();
+}
+
+test.beforeEach(async ({ app, page, platform: { sandbox } }) => {
+  sandbox.world.devices.byId(1)!.data.isOnline = true;
+  await (await app.signedIn()).start();
+  await openDashboard(page);
 });
 
 test('an alarm is told on the closed section, and recovers in its row', async ({ page, platform: { sandbox } }) => {
@@ -293,6 +297,21 @@ test('a device without curves has nothing to warn of', async ({ page, platform: 
   await button(page, 'Confirm').click();
   await expect(button(page, 'Filter')).toHaveAttribute('aria-expanded', 'false');
   await expect(page.getByText('At least 1 Variable')).toHaveCount(0);
+});
+
+test('curves chosen on a device that has others give way to the first ones', async ({ page, platform: { sandbox } }) => {
+  const chart = section(page, 'History Charts');
+  const drawn = () => sandbox.journal.requests('GetHistoricalCurveDataByVariable').map(({ query }) => query.VariableName);
+  sandbox.faults.add({ path: 'ReleasedVariable/GetAllVariables', result: [{ name: 'ofAnother', variableGroupName: 'Else' }] });
+  await chart.getByRole('button', { name: 'History Charts' }).click();
+  await chart.getByRole('button', { name: 'More' }).click();
+  await button(page, 'Filter').click();
+  await button(page, 'Confirm').click();
+  await button(page, 'Close').click();
+  await page.goBack();
+  await openDashboard(page);
+  await chart.getByRole('button', { name: 'History Charts' }).click();
+  await expect.poll(() => drawn().filter(name => name !== 'ofAnother')).toHaveLength(2);
 });
 
 test('the time of recovery follows the range while it is asked for', async ({ page }) => {

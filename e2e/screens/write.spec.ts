@@ -102,17 +102,30 @@ test('a variable that the platform knows no more is not written, and can be trie
   await expect(page.getByText('16.0 kPa')).toBeVisible();
 });
 
-test('where the number keyboard has a comma in place of the point, decimals can be typed all the same', async ({ gui }) => {
+test.describe('where people write decimals behind a comma, and number keyboards have no point', () => {
+  test.use({ locale: 'de-DE' });
+
+  test('they can be typed all the same', async ({ gui }) => {
+    await gui.open('boiler');
+    const { page, dialog } = gui;
+    await page.getByText('21.5 kPa').tap();
+    await page.keyboard.type('25');
+    await page.keyboard.press('ArrowLeft');
+    await page.keyboard.type(',');
+    await expect(dialog.getByRole('textbox')).toHaveValue('2.5');
+    await page.keyboard.press('Enter');
+    await expect(page.getByText('2.5 kPa', { exact: true })).toBeVisible();
+    expect(await gui.writes()).toEqual([{ name: 'pressure', value: '2.5' }]);
+  });
+});
+
+test('elsewhere, a thousand typed with a comma is never taken for one', async ({ gui }) => {
   await gui.open('boiler');
-  const { page, dialog } = gui;
-  await page.getByText('21.5 kPa').tap();
-  await page.keyboard.type('25');
-  await page.keyboard.press('ArrowLeft');
-  await page.keyboard.type(',');
-  await expect(dialog.getByRole('textbox')).toHaveValue('2.5');
-  await page.keyboard.press('Enter');
-  await expect(page.getByText('2.5 kPa', { exact: true })).toBeVisible();
-  expect(await gui.writes()).toEqual([{ name: 'pressure', value: '2.5' }]);
+  await gui.page.getByText('21.5 kPa').tap();
+  await gui.page.keyboard.type('1,000');
+  await gui.page.keyboard.press('Enter');
+  await expect(gui.dialog.getByRole('textbox')).toHaveValue('1,000');
+  expect(await gui.writes()).toEqual([]);
 });
 
 test('a value that is shown as it comes is written as it was typed', async ({ gui }) => {

@@ -41,8 +41,8 @@ export class WriteValueModalComponent extends SubmittingDialog<WriteValueModalRe
   }
 
   protected take(field: HTMLInputElement, event: Event) {
-    // Where people write decimals behind a comma, a phone's number keyboard has no point. What is pasted may mean thousands.
-    if ((event as InputEvent).data === ',' && this.input.keyboard === 'decimal') {
+    // What is pasted may mean thousands.
+    if ((event as InputEvent).data === ',' && this.input.keyboard === 'decimal' && hasDecimalComma()) {
       const caret = field.selectionStart!;
       field.setRangeText('.', caret - 1, caret, 'end');
     }
@@ -78,4 +78,9 @@ export class WriteValueModalComponent extends SubmittingDialog<WriteValueModalRe
         error: () => this.showValidationErrorInfo(this.texts.loadFailed),
       });
   }
+}
+
+/** Where people write decimals behind a comma, a phone's number keyboard has no point. Elsewhere "1,000" is a thousand. */
+function hasDecimalComma() {
+  return (0.5).toLocaleString(navigator.language).includes(',');
 }

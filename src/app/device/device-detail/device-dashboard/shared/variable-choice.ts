@@ -96,8 +96,10 @@ export class VariableChoice {
     return names.length ? new Set(names) : this.first(this.options.standard);
   }
 
+  /** Another device's choice may name nothing that this one has. */
   private keptNames(): string[] {
-    return keptNames(this.storage.getCookieValue(this.options.storageKey()));
+    const names = keptNames(this.storage.getCookieValue(this.options.storageKey()));
+    return names.filter(kept => this.variables().some(({ name }) => name === kept));
   }
 
   private first(count: number): ReadonlySet<string> {
