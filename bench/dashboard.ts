@@ -2,12 +2,11 @@ import type { Browser, Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { build, buildApp, serveFolder } from '../scripts/built';
 import { storedSignIn } from '../scripts/stored';
-import { type Bench, grow, median, phonePage, processorTime, scroll } from './tools';
+import { type Bench, compare, grow, phonePage, processorTime, scroll } from './tools';
 
 const points = 5000;
 const rowCount = 2000;
 const pushes = 2000;
-const rounds = 5;
 const names = Array.from({ length: 10 }, (_, index) => `zone${String(index + 1).padStart(2, '0')}Temperature`);
 
 /** The panels of a device's dashboard, each against bare code that shows the same. */
@@ -105,16 +104,6 @@ type BarePanels = Record<
 >;
 
 const area = 'hv-dashboard-fullscreen [role=table]';
-
-async function compare(ours: () => Promise<number>, bare: () => Promise<number>) {
-  const costs = { ours: [] as number[], bare: [] as number[] };
-  // The first of each meets code that isn't warm yet.
-  for (let round = 0; round <= rounds; round++) {
-    costs.ours.push(await ours());
-    costs.bare.push(await bare());
-  }
-  return { ours: median(costs.ours.slice(1)), bare: median(costs.bare.slice(1)) };
-}
 
 async function openDashboard(browser: Browser, url: string, stored: Record<string, string>): Promise<Page> {
   const page = await phonePage(browser, { stored, locale: 'en-US' });

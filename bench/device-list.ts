@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { build, buildApp, serveFolder } from '../scripts/built';
 import { storedSignIn } from '../scripts/stored';
-import { type Bench, grow, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
+import { type Bench, compare, grow, phonePage, scrollingFigures } from './tools';
 
 const grown = 2000;
 
@@ -17,30 +17,26 @@ export const deviceList: Bench = async browser => {
   await growAndReturn(ours);
   const plain = await openPage(browser, bare.url, { platformUrl: platform.platformUrl, token: accessToken });
 
-  const costs = { ours: [] as Cost[], bare: [] as Cost[] };
-  for (let round = 0; round < 9; round++) {
-    await ours.locator('ion-tab-button').last().dispatchEvent('click');
-    await ours.locator('device-row').first().waitFor({ state: 'detached' });
-    costs.ours.push(await measure(ours, '#/main/device-center', 'device-row'));
-    costs.bare.push(await measure(plain, '#/devices', '.row'));
-    await plain.goBack();
-    await plain.locator('.row').first().waitFor({ state: 'detached' });
-  }
+  const opening = await compare(
+    async () => {
+      await ours.locator('ion-tab-button').last().dispatchEvent('click');
+      await ours.locator('device-row').first().waitFor({ state: 'detached' });
+      return open(ours, '#/main/device-center', 'device-row');
+    },
+    async () => {
+      await plain.evaluate(() => (location.hash = '#/'));
+      await plain.locator('.row').first().waitFor({ state: 'detached' });
+      return open(plain, '#/devices', '.row');
+    },
+  );
+  const scrolling = await scrollingFigures('scrolling', ours, plain);
+
   for (const page of [ours, plain]) await page.context().close();
   for (const server of [app, bare]) server.stop();
   await platform.stop();
 
-  const of = (key: keyof Cost) => ({ ours: median(costs.ours.map(each => each[key])), bare: median(costs.bare.map(each => each[key])) });
-  return [
-    { what: `opening with ${grown} rows`, ...of('opening'), unit: 'ms', goal: 1.2 },
-    { what: 'scrolling, processor time', ...of('scrolling'), unit: 'ms', goal: 1.2 },
-    { what: 'scrolling, 95 of 100 frames within', ...of('frame'), unit: 'ms', most: 20 },
-  ];
+  return [{ what: `opening with ${grown} rows`, ...opening, unit: 'ms', goal: 1.2 }, ...scrolling];
 };
-
-interface Cost extends ScrollingCost {
-  opening: number;
-}
 
 async function openPage(browser: Browser, url: string, stored: Record<string, string>): Promise<Page> {
   const page = await phonePage(browser, { stored });
@@ -59,10 +55,10 @@ async function growAndReturn(page: Page): Promise<void> {
   await page.locator('device-row').first().waitFor();
 }
 
-async function measure(page: Page, address: string, row: string): Promise<Cost> {
+async function open(page: Page, address: string, row: string): Promise<number> {
   // The page that was left may still be at work.
   await page.waitForTimeout(500);
-  const opening = await page.evaluate(
+  return page.evaluate(
     async ([hash, selector]) => {
       const begin = performance.now();
       location.hash = hash;
@@ -72,5 +68,4 @@ async function measure(page: Page, address: string, row: string): Promise<Cost> 
     },
     [address, row] as const,
   );
-  return { opening, ...(await scrollingCost(page)) };
 }

@@ -2,9 +2,10 @@ import type { Browser, Page } from '@playwright/test';
 import { startSandbox } from '../sandbox/server/sandbox';
 import { build, buildApp, serveFolder } from '../scripts/built';
 import { storedSignIn } from '../scripts/stored';
-import { type Bench, grow, mean, median, phonePage, scrollingCost, type ScrollingCost } from './tools';
+import { type Bench, grow, mean, phonePage, scrollingFigures } from './tools';
 
 const grown = 2000;
+const rows = 'history-data-list cdk-virtual-scroll-viewport';
 
 /** A device's page, from the tap to the first live value, against the engine in a bare page that asks the same; and its logged rows. */
 export const device: Bench = async browser => {
@@ -43,26 +44,17 @@ export const device: Bench = async browser => {
   await ours.getByRole('tab', { name: 'History Data' }).dispatchEvent('click');
   await ours.locator('query-tools').getByText('H1').waitFor({ state: 'attached' });
   await ours.locator('query-tools ion-button').first().dispatchEvent('click');
-  await grow(ours, grown, '.row', 'history-data-list cdk-virtual-scroll-viewport');
+  await grow(ours, grown, '.row', rows);
   await bare.evaluate(() => (location.hash = 'rows'));
   await bare.locator('cdk-virtual-scroll-viewport').waitFor();
-  const scrolling = { ours: [] as ScrollingCost[], bare: [] as ScrollingCost[] };
-  for (let round = 0; round < 5; round++) {
-    scrolling.ours.push(await scrollingCost(ours, 'history-data-list cdk-virtual-scroll-viewport'));
-    scrolling.bare.push(await scrollingCost(bare));
-  }
+  const scrolling = await scrollingFigures(`scrolling ${grown} logged rows`, ours, bare, rows);
 
   await close([ours, bare]);
   for (const server of servers) server.stop();
   await platform.stop();
-  const of = (key: keyof ScrollingCost) => ({
-    ours: median(scrolling.ours.map(each => each[key])),
-    bare: median(scrolling.bare.map(each => each[key])),
-  });
   return [
     { what: 'from the tap to the first live value', ours: mean(opening.ours), bare: mean(opening.bare), unit: 'ms', goal: 1.25 },
-    { what: `scrolling ${grown} logged rows, processor time`, ...of('scrolling'), unit: 'ms', goal: 1.2 },
-    { what: 'scrolling, 95 of 100 frames within', ...of('frame'), unit: 'ms', most: 20 },
+    ...scrolling,
   ];
 };
 

@@ -29,8 +29,8 @@ for (const [name, bench] of Object.entries(benches)) {
     const ratio = bare === undefined ? undefined : ours / bare;
     const isMissed = (ratio && goal && ratio > goal) || (most && ours > most);
     const verdict = goal || most ? `, goal at most ${goal ?? `${most} ${unit}`}${isMissed ? ': MISSED' : ''}` : '';
-    const compared = bare === undefined ? '' : `  bare ${bare.toFixed(1)} ${unit}  ratio ${ratio!.toFixed(2)}${verdict}`;
-    console.log(`  ${what.padEnd(44)} ${ours.toFixed(1)} ${unit}${compared}`);
+    const compared = bare === undefined ? '' : `  bare ${bare.toFixed(1)} ${unit}  ratio ${ratio!.toFixed(2)}`;
+    console.log(`  ${what.padEnd(44)} ${ours.toFixed(1)} ${unit}${compared}${verdict}`);
   }
 }
 await browser.close();

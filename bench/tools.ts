@@ -64,18 +64,28 @@ export async function processorTime(page: Page, act: () => Promise<unknown>): Pr
   return cost;
 }
 
-export interface ScrollingCost {
-  /** Processor time. */
-  scrolling: number;
-  /** What 95 of 100 frames keep to. */
-  frame: number;
+/** Measures two pages in turn, so that what else the machine does meets both. */
+export async function compare(ours: () => Promise<number>, bare: () => Promise<number>) {
+  const costs = { ours: [] as number[], bare: [] as number[] };
+  // The first of each meets code that isn't warm yet.
+  for (let round = 0; round <= 7; round++) {
+    costs.ours.push(await ours());
+    costs.bare.push(await bare());
+  }
+  return { ours: median(costs.ours.slice(1)), bare: median(costs.bare.slice(1)) };
 }
 
-/** What it costs to scroll a list from its top, in milliseconds. */
-export async function scrollingCost(page: Page, area = 'cdk-virtual-scroll-viewport'): Promise<ScrollingCost> {
-  const frames = (await scroll(page, area)).sort((a, b) => a - b);
-  const scrolling = await processorTime(page, () => scroll(page, area));
-  return { scrolling, frame: frames[Math.floor(frames.length * 0.95)] };
+/** What it costs to scroll a list from its top, and how long its frames take at a middling phone's speed. */
+export async function scrollingFigures(what: string, ours: Page, bare: Page, area?: string): Promise<Figure[]> {
+  const cost = await compare(
+    () => processorTime(ours, () => scroll(ours, area)),
+    () => processorTime(bare, () => scroll(bare)),
+  );
+  const frames = [...(await scroll(ours, area)), ...(await scroll(ours, area)), ...(await scroll(ours, area))].sort((a, b) => a - b);
+  return [
+    { what: `${what}, processor time`, ...cost, unit: 'ms', goal: 1.2 },
+    { what: `${what}, 95 of 100 frames within`, ours: frames[Math.floor(frames.length * 0.95)], unit: 'ms', most: 20 },
+  ];
 }
 
 /** Scrolls down a list that loads as it is scrolled, until it holds so many rows. */

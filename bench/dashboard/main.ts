@@ -13,7 +13,7 @@ interface Row {
   values: unknown[];
 }
 
-/** What a virtual table costs by itself, its cells cut to one line. */
+/** What a virtual table costs by itself, its cells cut to one line and the time always in sight. */
 @Component({
   selector: 'app-root',
   imports: [ScrollingModule],
@@ -35,12 +35,18 @@ interface Row {
       display: flex;
       width: 1500px;
       height: 30px;
+      border-bottom: 1px solid silver;
     }
     span {
       overflow: hidden;
       width: 140px;
       text-overflow: ellipsis;
       white-space: nowrap;
+    }
+    span:first-child {
+      position: sticky;
+      left: 0;
+      background: white;
     }
   `,
 })

@@ -15,20 +15,27 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import {
   ConsoleLoggerService,
+  GetHistoryDataArgs,
   GuiContext,
   GuiModule,
+  HistoryDataModel,
   RemoteVariableCommunicator,
   RemoteVariableProtocol,
-  RemoteViewStore,
   Size,
 } from '@marlune/hv-gui';
-import { defer, map, NEVER } from 'rxjs';
+import { DateTime } from 'luxon';
+import { defer, map, NEVER, Observable, of } from 'rxjs';
 import { AppConsts } from '../../src/app/share/app-consts';
 import { VirtualDeviceSignalRService } from '../../src/app/share/virtual-device/virtual-device-signalr.service';
 import { BarePage } from '../bare/bare.page';
 
 const device = 100_001;
 const platformUrl = localStorage.getItem('hv.ws.url')!;
+
+interface Row {
+  time: string;
+  values: unknown[];
+}
 
 async function ask(operation: string, body?: object) {
   const headers = { Authorization: `Bearer ${localStorage.getItem('Abp.AuthToken')}` };
@@ -49,7 +56,7 @@ async function ask(operation: string, body?: object) {
         <ion-buttons slot="end"><ion-button>More</ion-button></ion-buttons>
       </ion-toolbar>
     </ion-header>
-    <hv-gui displayMode="Mobile" resizeMode="Uniform" [context]="context()" [size]="size" />
+    <hv-gui displayMode="Mobile" resizeMode="HorizontalUniform" [context]="context()" [size]="size" />
   `,
 })
 class BareScreenPage {
@@ -59,17 +66,14 @@ class BareScreenPage {
 
   constructor() {
     void Promise.all([
+      ask(`VirtualDeviceConfigureView/GetReleasedConfigureMainView?Id=${device}`),
       ask(`VirtualDeviceConfigure/GetReleasedConfigureInfo?Id=${device}`),
       ask('VirtualDevice/IsBound', { id: device }),
-    ]).then(() => this.context.set(this.createContext()));
+    ]).then(([view]) => this.context.set(this.createContext(view.releasedConfigure)));
   }
 
-  private createContext(): GuiContext {
+  private createContext(config: string): GuiContext {
     const { hub } = this;
-    const getReleasedMainView = () =>
-      defer(() => ask(`VirtualDeviceConfigureView/GetReleasedConfigureMainView?Id=${device}`)).pipe(
-        map(({ viewIndex, releasedConfigure }) => ({ viewIndex, content: releasedConfigure })),
-      );
     const protocol = {
       connected: hub.connected,
       variableValuesChanged: hub.variableValuesChanged.pipe(map(({ values }) => values)),
@@ -82,7 +86,10 @@ class BareScreenPage {
     } as Partial<RemoteVariableProtocol> as RemoteVariableProtocol;
     const variableCommunicator = new RemoteVariableCommunicator(protocol, new ConsoleLoggerService());
     return {
-      configStore: { viewStore: new RemoteViewStore({ getReleasedMainView } as never) },
+      configStore: {
+        viewStore: { getMainViewConfig: () => of({ config }) },
+        historyDataStore: { getHistoryData },
+      },
       variableCommunicator,
       permissionChecker: { isGranted: () => true },
       dispose: () => variableCommunicator.dispose(),
@@ -90,14 +97,20 @@ class BareScreenPage {
   }
 }
 
-/** A device's logged rows in a virtual list. */
+function getHistoryData(wanted: GetHistoryDataArgs): Observable<HistoryDataModel> {
+  return defer(() => ask('VirtualDeviceHistoryData/PullHistoryData', { ...wanted, virtualDeviceId: device })).pipe(
+    map(({ rows }) => ({ values: rows.map(({ time, values }: Row) => ({ time: DateTime.fromISO(time), values })) })),
+  );
+}
+
+/** A device's logged rows in a virtual list, their time always in sight. */
 @Component({
   selector: 'page-bare-rows',
   imports: [IonContent, IonRefresher, IonRefresherContent, ScrollingModule],
   template: `
     <ion-content [scrollY]="false">
       <ion-refresher slot="fixed"><ion-refresher-content /></ion-refresher>
-      <cdk-virtual-scroll-viewport class="ion-content-scroll-host" itemSize="48" minBufferPx="192" maxBufferPx="384" style="height: 266px">
+      <cdk-virtual-scroll-viewport class="ion-content-scroll-host" itemSize="48" minBufferPx="192" maxBufferPx="384" style="height: 238px">
         <div *cdkVirtualFor="let row of rows()" class="row">
           <span>{{ row.time }}</span>
           <span>{{ row.values[0] }}</span>
@@ -109,14 +122,20 @@ class BareScreenPage {
     .row {
       display: flex;
       height: 48px;
+      border-bottom: 1px solid silver;
     }
     span {
       flex: 1;
     }
+    span:first-child {
+      position: sticky;
+      left: 0;
+      background: white;
+    }
   `,
 })
 class BareRowsPage {
-  protected readonly rows = signal<{ time: string; values: unknown[] }[]>([]);
+  protected readonly rows = signal<Row[]>([]);
 
   constructor() {
     const wanted = { virtualDeviceId: device, dataSourceCode: '1', limit: 2000, hdataItemName: 'H1', channelNames: ['pressure'] };
