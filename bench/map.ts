@@ -1,24 +1,25 @@
 import type { Page } from '@playwright/test';
-import { join } from 'node:path';
 import { startSandbox } from '../sandbox/server/sandbox';
-import { buildApp, serveFolder } from '../scripts/built';
+import { build, buildApp, serveFolder } from '../scripts/built';
 import { storedSignIn } from '../scripts/stored';
 import { type Bench, median, phonePage } from './tools';
 
 const deviceCount = 5000;
-const pushes = 1000;
+const pushes = 3000;
 
-/** The map page with thousands of devices, against bare code that hands the same devices and states to the same map service. */
+/** The map page with thousands of devices, against a bare page that hands the same devices and states to the same map service. */
 export const map: Bench = async browser => {
   const platform = await startSandbox({ devices: deviceCount, drift: false });
   const { platformUrl } = platform;
-  const { accessToken, encryptedAccessToken, stored } = await storedSignIn(platform);
+  const { accessToken: token, encryptedAccessToken: hubToken, stored } = await storedSignIn(platform);
   const app = await serveFolder(buildApp(platform));
-  const { devices, feed } = platform.sandbox.world;
-  // A dozen stand apart in the middle of the map, so that each has a marker to be seen.
+  const bare = await serveFolder(build('map'));
+  const { devices, feed, users } = platform.sandbox.world;
+  // A dozen stand apart in the middle of the user's map, so that each has a marker to be seen.
+  Object.assign(users.byName('demo')!, { mapView: { zoomLevel: 5, longitude: '116', latitude: '48.5' } });
   const seen = devices.all.filter(({ data }) => data.isBound && !data.custom).slice(-12);
   for (const [index, { data }] of seen.entries()) {
-    Object.assign(data, { longitude: 112 + 4 * (index % 3), latitude: 38 + 3 * Math.floor(index / 3) });
+    Object.assign(data, { longitude: 112 + 4 * (index % 3), latitude: 44 + 3 * Math.floor(index / 3) });
   }
   const push = () => {
     for (let sent = 0; sent < pushes; sent++) {
@@ -27,78 +28,80 @@ export const map: Bench = async browser => {
       feed.tell('connection', device);
     }
   };
-  const ways = {
-    async ours(page: Page) {
-      await page.goto(app.url);
-      await page.locator('device-row').first().waitFor();
-      return () => page.evaluate(() => void (location.hash = '#/main/device-center/map'));
-    },
-    bare: (page: Page) => openBare(page, true),
-    /** The bare page that hears the states and leaves the map alone. */
-    listening: (page: Page) => openBare(page, false),
-  };
-  async function openBare(page: Page, isFollowing: boolean) {
-    // Any file will do for an empty page beside the map's pictures.
-    await page.goto(`${app.url}/assets/config/config.json`);
-    await page.addScriptTag({ path: join(import.meta.dirname, 'map/bare.js') });
-    const options = { platformUrl, accessToken, encryptedAccessToken, isFollowing };
-    return () => page.evaluate(given => (globalThis as never as BareMap).openMap(given), options);
-  }
 
-  const costs = { ours: [] as Cost[], bare: [] as Cost[], listening: [] as Cost[] };
-  for (let round = 0; round < 5; round++) {
-    for (const way of ['ours', 'bare', 'listening'] as const)
-      costs[way].push(await measure(await phonePage(browser, { stored }), ways[way], push));
+  const ways = {
+    ours: { url: app.url, stored, home: '#/main/device-center', map: '#/main/device-center/map' },
+    bare: { url: bare.url, stored: { platformUrl, token, hubToken }, home: '#/', map: '#/map' },
+  };
+  const opening = { ours: [] as number[], bare: [] as number[] };
+  const pushing = { ours: [] as number[], bare: [] as number[], deaf: [] as number[] };
+  // The browser is quicker in one page than in the next, with the same script.
+  for (let pair = 0; pair < 5; pair++) {
+    for (const name of ['ours', 'bare'] as const) {
+      const page = await phonePage(browser, { stored: ways[name].stored });
+      const pushAll = followPushes(page, push);
+      await page.goto(ways[name].url);
+      await page.locator('ion-title').first().waitFor();
+      // The first brings the page's code.
+      for (let round = 0; round < 6; round++) {
+        const time = await open(page, ways[name]);
+        if (round) opening[name].push(time);
+      }
+      pushing[name].push(await busyTime(page, pushAll));
+      if (name === 'bare') {
+        // It goes on hearing the states, and leaves the map alone.
+        await page.evaluate(() => Object.assign(globalThis, { isDeaf: true }));
+        pushing.deaf.push(await busyTime(page, pushAll));
+      }
+      await page.context().close();
+    }
   }
-  app.stop();
+  for (const server of [app, bare]) server.stop();
   await platform.stop();
-  const cost = (way: keyof typeof costs, key: keyof Cost) => median(costs[way].map(each => each[key]));
-  const mapsWork = cost('bare', 'pushing') - cost('listening', 'pushing');
+  const mapsWork = median(pushing.bare) - median(pushing.deaf);
   return [
-    { what: `${deviceCount} devices, to the last marker`, ours: cost('ours', 'opening'), bare: cost('bare', 'opening'), unit: 'ms' },
+    { what: `${deviceCount} devices, to the last marker`, ours: median(opening.ours), bare: median(opening.bare), unit: 'ms', goal: 1.3 },
     // Here "bare" is the map's own work, and "ours" what the app adds to it.
-    { what: `${pushes} pushed states`, ours: cost('ours', 'pushing') - cost('bare', 'pushing'), bare: mapsWork, unit: 'ms', goal: 1 },
+    { what: `${pushes} pushed states`, ours: median(pushing.ours) - median(pushing.bare), bare: mapsWork, unit: 'ms', goal: 1 },
   ];
 };
 
-interface Cost {
-  opening: number;
-  pushing: number;
+/** From the tap to the frame that has all markers: they come with one drawing. */
+async function open(page: Page, { home, map }: { home: string; map: string }): Promise<number> {
+  await page.evaluate(address => void (location.hash = address), home);
+  await page.locator('.cluster-disc').first().waitFor({ state: 'detached' });
+  // The page that was left may still be at work.
+  await page.waitForTimeout(1000);
+  return page.evaluate(async address => {
+    const begin = performance.now();
+    location.hash = address;
+    while (!document.querySelector('.cluster-disc')) await new Promise(requestAnimationFrame);
+    return performance.now() - begin;
+  }, map);
 }
 
-interface BareMap {
-  openMap: (options: object) => Promise<void>;
-}
-
-type Way = (page: Page) => Promise<() => Promise<unknown>>;
-
-async function measure(page: Page, prepare: Way, push: () => void): Promise<Cost> {
+/** Pushes the states and waits until the page has taken them. */
+function followPushes(page: Page, push: () => void): () => Promise<void> {
   let received = 0;
   page.on('websocket', socket =>
     socket.on('framereceived', ({ payload }) => (received += String(payload).split('virtualDeviceMapStatesChanged').length - 1)),
   );
-  const open = await prepare(page);
-  const begin = await page.evaluate(() => performance.now());
-  await open();
-  // All markers come with one drawing.
-  const end = await page.waitForFunction(() => document.querySelector('.cluster-disc') && performance.now());
-  const opening = Number(await end.jsonValue()) - begin;
-
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Performance.enable');
-  const busy = async () =>
-    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
-  const pushAll = async () => {
+  return async () => {
     received = 0;
     push();
     while (received < pushes) await page.waitForTimeout(50);
     await page.waitForTimeout(300);
   };
+}
+
+async function busyTime(page: Page, act: () => Promise<void>): Promise<number> {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Performance.enable');
+  const busy = async () =>
+    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!.value * 1000;
   // The first pushes meet code that isn't warm yet.
-  await pushAll();
+  await act();
   const before = await busy();
-  await pushAll();
-  const pushing = (await busy()) - before;
-  await page.context().close();
-  return { opening, pushing };
+  await act();
+  return (await busy()) - before;
 }

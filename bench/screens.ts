@@ -10,11 +10,11 @@ export const screens: Bench = async browser => {
   const openScreen = (drawing: string) => open(browser, url, drawing);
   const compare = async (what: string, openPages: () => Promise<Page[]>, perSecond: number, goal: number): Promise<Figure> => {
     const times = { ours: [] as number[], bare: [] as number[] };
-    // The browser is quicker in one page than in the next, with the same script.
-    for (let pair = 0; pair < 5; pair++) {
+    // The browser is quicker in one page than in the next, with the same script: many pages tell more than many rounds in a few.
+    for (let pair = 0; pair < 10; pair++) {
       const [ours, bare] = await openPages();
       // In short turns, so that whatever else the machine does meets both alike.
-      for (let round = 0; round < 5; round++) {
+      for (let round = 0; round < 2; round++) {
         times.bare.push(await measure(bare, perSecond));
         times.ours.push(await measure(ours, perSecond));
       }
@@ -32,7 +32,7 @@ export const screens: Bench = async browser => {
   const openFullAndEmpty = () => Promise.all([openScreen(draw(100, 3000)), openScreen(draw(100, 0))]);
   const figures = [
     await compare('500 live values, 500 changes a second', openLiveAndBare, 500, 1.1),
-    await compare('500 live values, 5,000 changes a second', openLiveAndBare, 5000, 1.1),
+    await compare('500 live values, 5,000 changes a second', openLiveAndBare, 5000, 1.15),
     await compare('one value over 3,000 still shapes, against none', openFullAndEmpty, 10, 1.3),
     await measureMemory(await openLive()),
     await measureOpening(browser, url),

@@ -17,13 +17,13 @@ export class PeopleLayer {
   ) {}
 
   show(people: Person[]): void {
-    const placed = people.filter(isAddMarker);
+    const placed = new Map(people.filter(isAddMarker).map(person => [person.userId, person]));
     for (const [userId, marker] of this.markers) {
-      if (placed.some(person => person.userId === userId)) continue;
+      if (placed.has(userId)) continue;
       this.map.remove(marker);
       this.markers.delete(userId);
     }
-    for (const person of placed) this.move(person);
+    for (const person of placed.values()) this.move(person);
   }
 
   /** Takes in one person's newest position, whether he was there before or not. */
