@@ -88,7 +88,10 @@ test('a repair waits for its pictures, and is filed once however often it is sen
   // What would be typed now could not go with it.
   await expect(page.locator('repair-page app-text-area')).toHaveAttribute('inert');
   for (let press = 0; press < 2; press++) await submit(page).click();
+  await page.getByRole('button', { name: 'Upload Images' }).click();
+  await expect(page.getByText('Submitting')).toBeVisible();
   await expect(page.getByText('Upload Successfully')).toBeVisible();
+  await expect(page.locator('picture-uploader')).toHaveAttribute('inert');
   await submit(page).click();
   await expect(page.getByText('Repairt successfully')).toBeVisible();
   expect(all.length).toBe(before + 1);
