@@ -54,7 +54,7 @@ test('a fault goes its way: reported, dispatched, received and completed, by two
   await hers.getByRole('button', { name: 'Ok' }).click();
   await hers.getByLabel('Process and results').fill('New gasket');
   await submit(hers).click();
-  await hers.getByText('Maintaince Report').click();
+  await hers.locator('ion-item', { hasText: 'Maintaince Report' }).click();
   await expect(hers.locator('report-info')).toContainText('New gasket');
   // From the report to the work order, and from there past the form to the list.
   await hers.getByRole('button', { name: 'Back' }).last().click();
