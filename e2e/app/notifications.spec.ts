@@ -92,6 +92,20 @@ test('a late answer to an old filter changes nothing', async ({ app, page, platf
   await expect(rows(page).filter({ hasNotText: 'Maintenance' })).toHaveCount(0);
 });
 
+test('a kind that is no longer offered still stands above the rows that it narrows', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'Notification Center').click();
+  await choose(page, 'All Types', 'System 系统');
+  await expect(rows(page)).toHaveCount(3);
+  sandbox.faults.add({ path: 'Notification/GetNotificationTypes', result: [] });
+  await rows(page).first().click();
+  const isAsked = page.waitForResponse(/GetNotificationTypes/);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await isAsked;
+  await page.locator('ion-select', { hasText: 'System 系统' }).click();
+  await expect(page.getByRole('radio')).toHaveCount(2);
+});
+
 test('a notification leads to what it names; its markup shows, but cannot run', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await tab(page, 'Notification Center').click();

@@ -54,7 +54,7 @@ test('a fault goes its way: reported, dispatched, received and completed, by two
   await hers.getByRole('button', { name: 'Ok' }).click();
   await hers.getByLabel('Process and results').fill('New gasket');
   await submit(hers).click();
-  await hers.getByText('Maintaince Report').click();
+  await hers.locator('ion-item', { hasText: 'Maintaince Report' }).click();
   await expect(hers.locator('report-info')).toContainText('New gasket');
   // From the report to the work order, and from there past the form to the list.
   await hers.getByRole('button', { name: 'Back' }).last().click();
@@ -88,7 +88,10 @@ test('a repair waits for its pictures, and is filed once however often it is sen
   // What would be typed now could not go with it.
   await expect(page.locator('repair-page app-text-area')).toHaveAttribute('inert');
   for (let press = 0; press < 2; press++) await submit(page).click();
+  await page.getByRole('button', { name: 'Upload Images' }).click();
+  await expect(page.getByText('Submitting')).toBeVisible();
   await expect(page.getByText('Upload Successfully')).toBeVisible();
+  await expect(page.locator('picture-uploader')).toHaveAttribute('inert');
   await submit(page).click();
   await expect(page.getByText('Repairt successfully')).toBeVisible();
   expect(all.length).toBe(before + 1);

@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, input, model } from '@angular/core';
+import { booleanAttribute, Component, input, linkedSignal, model, untracked } from '@angular/core';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { addIcons } from 'ionicons';
@@ -13,14 +13,14 @@ import type { Chip } from '../chips/chips.component';
   template: `
     <ion-select interface="popover" toggleIcon="chevron-down" [value]="value() ?? ''" (ionChange)="value.set($event.detail.value)">
       <ion-select-option value="">{{ l(all()) }}</ion-select-option>
-      @for (choice of choices(); track choice.value) {
+      @for (choice of offered(); track choice.value) {
         <ion-select-option [value]="choice.value">{{ verbatim() ? choice.name : l(choice.name) }}</ion-select-option>
       }
     </ion-select>
   `,
   styles: `
     :host {
-      flex: 1 0 7rem;
+      flex: 1 0 min(7rem, 100%);
       min-width: 0;
     }
 
@@ -47,6 +47,15 @@ export class DropDownComponent<T> extends AppComponentBase {
   readonly all = input.required<string>();
   /** For words of the server, which may happen to be the key of a text. */
   readonly verbatim = input(false, { transform: booleanAttribute });
+
+  /** One that is taken stays when it is no longer among the choices: the list is still narrowed to it. */
+  protected readonly offered = linkedSignal<readonly Chip<T>[], readonly Chip<T>[]>({
+    source: this.choices,
+    computation: (choices, before) => {
+      const isGone = ({ value }: Chip<T>) => value === untracked(this.value) && !choices.some(choice => choice.value === value);
+      return [...choices, ...(before?.value.filter(isGone) ?? [])];
+    },
+  });
 
   constructor() {
     super();

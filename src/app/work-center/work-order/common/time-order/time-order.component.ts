@@ -18,7 +18,7 @@ import { AppComponentBase } from '../../../../share/app-component-base';
     :host {
       display: flex;
       /* Goes below the chips where its words would stand one by one. */
-      flex: 1 0 6.5rem;
+      flex: 1 0 min(6.5rem, 100%);
       justify-content: flex-end;
     }
 
