@@ -19,7 +19,7 @@ import type { Upload, Uploads } from './uploads/uploads';
   template: `
     <app-page-header [fallback]="fallback()" [title]="title()" [backText]="backText()">
       <ion-buttons slot="end">
-        <ion-button [class.late]="isLate()" [disabled]="isIncomplete()" (click)="press()">{{ l('Submit') }}</ion-button>
+        <ion-button [class.late]="isLate()" [disabled]="isOff()" (click)="press()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
     </app-page-header>
   `,
@@ -67,8 +67,10 @@ export class FormHeaderComponent extends AppComponentBase {
   private readonly isUnderWay = computed(() => this.busy() || this.isSending());
   /** Whether the form on screen is under way. */
   readonly isBusy = computed(() => this.isUnderWay() && this.sent() === this.shown());
-  /** Whether something is missing that there are no words for. */
-  protected readonly isIncomplete = computed(() => this.form().invalid() && !this.form().errors().length);
+  /** Whether something is missing that there are no words for, or the thing before is still being sent. */
+  protected readonly isOff = computed(
+    () => (this.form().invalid() && !this.form().errors().length) || (this.isUnderWay() && !this.isBusy()),
+  );
 
   constructor() {
     super();
@@ -76,10 +78,9 @@ export class FormHeaderComponent extends AppComponentBase {
   }
 
   protected press(): void {
-    if (this.isBusy()) return;
+    if (this.isUnderWay()) return;
     const [fault] = this.form().errors();
     if (fault) return this.tell('warn', fault.message ?? '');
-    if (this.isUnderWay()) return this.tell('warn', this.l('Submitting'));
     this.sent.set(this.shown());
     this.send.emit();
   }
@@ -102,9 +103,11 @@ export class FormHeaderComponent extends AppComponentBase {
     this.sending(
       order,
       () => {
-        this.entry()?.forget(sent);
         this.tell('success', named(this.l(success)));
-        return () => isShown() && this.header().goBack();
+        return async () => {
+          if (isShown()) await this.header().goBack();
+          this.entry()?.forget(sent);
+        };
       },
       failure => {
         const why = failureText(failure);
