@@ -87,6 +87,8 @@ test('a repair waits for its pictures, and is filed once however often it is sen
   await expect(page.locator('repair-page app-text-area')).toHaveAttribute('inert');
   for (let press = 0; press < 2; press++) await submit(page).click();
   await expect(page.getByText('Upload Successfully')).toBeVisible();
+  // Neither could a photo that is taken now.
+  await expect(page.locator('picture-uploader')).toHaveAttribute('inert');
   await submit(page).click();
   await expect(page.getByText('Repairt successfully')).toBeVisible();
   expect(all.length).toBe(before + 1);
