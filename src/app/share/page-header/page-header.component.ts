@@ -43,13 +43,12 @@ export class PageHeaderComponent {
   }
 
   private async leave(steps: number): Promise<void> {
+    const page = this.element.closest('.ion-page')!;
+    const isOpen = () => this.outlet.activatedView?.element === page;
     // The user was quicker.
-    if (!this.element.isConnected) return;
-    const { component } = this.outlet;
-    const hasGone = fromEvent(this.element.closest('.ion-page')!, 'ionViewDidLeave');
-    const hasStayed = this.router.events.pipe(
-      filter(event => event instanceof NavigationEnd && this.outlet.isActivated && this.outlet.component === component),
-    );
+    if (!isOpen()) return;
+    const hasGone = fromEvent(page, 'ionViewDidLeave');
+    const hasStayed = this.router.events.pipe(filter(event => event instanceof NavigationEnd && isOpen()));
     const left = firstValueFrom(race(hasGone, hasStayed));
     // Nothing may come of it, such as without a line for the next page.
     setTimeout(() => (this.leaving = undefined), 1000);
