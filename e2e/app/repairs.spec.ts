@@ -392,6 +392,31 @@ test('a form that a link brings to the next repair begins anew, and the order be
   await expect(page).toHaveURL(/repairId=2/);
 });
 
+test('of two forms that share a page each can be sent, and what has gone out is not there to be sent again', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/my-repair');
+  await page.locator('work-row', { hasText: 'Waiting' }).first().click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  const remark = page.getByLabel('Remark');
+  await remark.fill('Only switched off');
+  await open(page, '/main/work-center/repair/repair-detail/repair-mark?repairId=25');
+  await expect(remark).toHaveValue('');
+  await remark.fill('Another one');
+  await submit(page).click();
+  await expect(remark).toHaveValue('Only switched off');
+  await page.goForward();
+  await expect(remark).toHaveValue('');
+  await page.goBack();
+  await expect(remark).toHaveValue('Only switched off');
+  await submit(page).click();
+  await expect(page.locator('repair-mark-as-complete')).toHaveCount(0);
+  expect(sandbox.world.repairs.all.filter(({ id, state }) => [25, 34].includes(id) && state === RepairState.Completed)).toHaveLength(2);
+});
+
 test('while a repair is being sent the next one can be reported, and each keeps its own words and photos', async ({
   app,
   page,

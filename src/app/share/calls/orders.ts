@@ -31,8 +31,10 @@ export class Orders extends Subject<void> {
  * then, he is told. One without an answer may have been carried out: that is no failure.
  *
  * What leads on is returned: `return () => this.header().goBack()`. It waits until its page is on screen, and isn't done without it.
+ *
+ * A page that goes on to the next thing says by `isPast` whether it shows another than the order was for.
  */
-export function orderGuard(): Busy & { named(words: string): string } {
+export function orderGuard(isPast = () => false): Busy & { named(words: string): string } {
   const toast = inject(ToastService);
   const orders = inject(Orders);
   const page = inject(DestroyRef);
@@ -42,7 +44,7 @@ export function orderGuard(): Busy & { named(words: string): string } {
   sayWhile(active);
 
   /** Whoever has left the page must know what the words are about. */
-  const named = (words: string) => (title && (page.destroyed || coverOf(element)) ? `${title}\r\n${words}` : words);
+  const named = (words: string) => (title && (page.destroyed || coverOf(element) || isPast()) ? `${title}\r\n${words}` : words);
   const press: Press = async (action, done, failed) => {
     if (untracked(active)) return;
     active.set(true);

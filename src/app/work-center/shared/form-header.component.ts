@@ -19,7 +19,7 @@ import type { Upload, Uploads } from './uploads/uploads';
   template: `
     <app-page-header [fallback]="fallback()" [title]="title()" [backText]="backText()">
       <ion-buttons slot="end">
-        <ion-button [class.late]="isLate()" [disabled]="isIncomplete()" (click)="press()">{{ l('Submit') }}</ion-button>
+        <ion-button [class.late]="isLate()" [disabled]="isOff()" (click)="press()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
     </app-page-header>
   `,
@@ -43,10 +43,12 @@ import type { Upload, Uploads } from './uploads/uploads';
 export class FormHeaderComponent extends AppComponentBase {
   private readonly header = viewChild.required(PageHeaderComponent);
   private readonly toasts = inject(ToastService);
-  private readonly sending = orderGuard();
-  /** What the last press was for. The page may show the next thing's form by now. */
+  /** What the last press was for. */
   private readonly sent = signal<unknown>(undefined);
   private readonly shown = computed(() => this.entry()?.id());
+  /** False once the page shows the next thing's form. */
+  private readonly isShown = computed(() => this.sent() === this.shown());
+  private readonly sending = orderGuard(() => !this.isShown());
 
   readonly form = input.required<ReadonlyFieldState<unknown>>();
   /** Its model, where the page may show the next thing's form. */
@@ -66,9 +68,11 @@ export class FormHeaderComponent extends AppComponentBase {
   readonly isSending = this.sending.active;
   private readonly isUnderWay = computed(() => this.busy() || this.isSending());
   /** Whether the form on screen is under way. */
-  readonly isBusy = computed(() => this.isUnderWay() && this.sent() === this.shown());
-  /** Whether something is missing that there are no words for. */
-  protected readonly isIncomplete = computed(() => this.form().invalid() && !this.form().errors().length);
+  readonly isBusy = computed(() => this.isUnderWay() && this.isShown());
+  /** Whether something is missing that there are no words for, or the thing before is still being sent. */
+  protected readonly isOff = computed(
+    () => (this.form().invalid() && !this.form().errors().length) || (this.isUnderWay() && !this.isBusy()),
+  );
 
   constructor() {
     super();
@@ -76,10 +80,9 @@ export class FormHeaderComponent extends AppComponentBase {
   }
 
   protected press(): void {
-    if (this.isBusy()) return;
+    if (this.isUnderWay()) return;
     const [fault] = this.form().errors();
     if (fault) return this.tell('warn', fault.message ?? '');
-    if (this.isUnderWay()) return this.tell('warn', this.l('Submitting'));
     this.sent.set(this.shown());
     this.send.emit();
   }
@@ -96,19 +99,18 @@ export class FormHeaderComponent extends AppComponentBase {
    * A failure's own words follow.
    */
   submit(order: Observable<unknown>, success: string, failed?: string): void {
-    const sent = this.sent();
-    const isShown = () => this.shown() === sent;
-    const named = (words: string) => (isShown() ? this.sending.named(words) : `${this.title()}\r\n${words}`);
     this.sending(
       order,
       () => {
-        this.entry()?.forget(sent);
-        this.tell('success', named(this.l(success)));
-        return () => isShown() && this.header().goBack();
+        this.tell('success', this.sending.named(this.l(success)));
+        return async () => {
+          if (this.isShown()) await this.header().goBack();
+          this.entry()?.forget(this.sent());
+        };
       },
       failure => {
         const why = failureText(failure);
-        this.tell('error', named(failed ? `${this.l(failed)}\r\n${why}` : why));
+        this.tell('error', this.sending.named(failed ? `${this.l(failed)}\r\n${why}` : why));
       },
     );
   }

@@ -14,7 +14,6 @@ test('each thing has an entry of its own until it has been sent, and what comes 
   id.set(1);
   expect(entry()).toEqual({ memo: 'Leaks', contact: '', phone: 'Ann' });
   id.set(2);
-  entry();
   entry.forget(1);
   id.set(1);
   expect(entry().memo).toBeNull();

@@ -24,7 +24,12 @@ export function entryFor<T extends object>(id: Signal<unknown>, begins: () => T)
       return { ...start, ...left.get(id) };
     },
   });
-  return Object.assign(entry, { id, forget: (id: unknown) => void left.delete(id) });
+  const forget = (id: unknown) => {
+    // What has just been left is kept by the next look at the entry.
+    entry();
+    left.delete(id);
+  };
+  return Object.assign(entry, { id, forget });
 }
 
 function changes<T extends object>(start: T, entry: T): Partial<T> {
