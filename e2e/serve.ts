@@ -4,7 +4,7 @@ import { startSandbox } from '../sandbox/server/sandbox';
 import { settings } from '../sandbox/settings';
 
 if (process.argv[2] === 'screens') {
-  await serveFolder(build('screens', {}, 'production'), Number(process.env.SCREENS_PORT));
+  await serveFolder(build('screens', {}, 'production'), settings.screensPort);
 } else {
   await startSandbox(settings);
   await serveFolder(buildApp(settings), settings.appPort);
