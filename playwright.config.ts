@@ -7,10 +7,9 @@ const screensUrl = `http://localhost:${settings.screensPort}`;
 
 /** One that runs already, such as `npm start`, is used as it is. */
 const serve = (project: string, url: string) => ({
-  command: `npx tsx e2e/serve.ts ${project}`,
+  command: `${process.env.BUILT ? '' : `npx tsx e2e/build.ts ${project} && `}npx tsx e2e/serve.ts ${project}`,
   url,
   reuseExistingServer: true,
-  // It builds first, and `npm test` checks everything else meanwhile.
   timeout: 5 * 60_000,
 });
 

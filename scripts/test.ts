@@ -1,10 +1,17 @@
-// Everything that must hold before a change lands, side by side: by the time the app is built for the browser, the rest is mostly done.
+// Everything that must hold before a change lands. The checks and the builds run side by side, then the browser has the machine to itself.
 import { type ChildProcess, spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { type AddressInfo, createServer } from 'node:net';
 import { chromiumPath } from './chromium';
 
-const checks = ['playwright test', 'eslint .', 'prettier --check --log-level warn .', 'ngc -p tsconfig.json --noEmit', 'vitest run'];
+const checks = [
+  'tsx e2e/build.ts app',
+  'tsx e2e/build.ts screens',
+  'ngc -p tsconfig.json --noEmit',
+  'vitest run',
+  'eslint .',
+  'prettier --check --log-level warn .',
+];
 const minutes = 20;
 
 /** What has begun and not ended yet, and how to print what it has said so far. */
@@ -15,6 +22,8 @@ process.env.CHROMIUM_PATH = chromiumPath();
 for (const name of ['APP_PORT', 'PLATFORM_PORT', 'TICKET_PORT', 'SCREENS_PORT']) process.env[name] ||= await freePort();
 setTimeout(giveUp, minutes * 60_000 - performance.now()).unref();
 const failed = (await Promise.all(checks.map(run))).filter(Boolean);
+process.env.BUILT = 'true';
+if (!failed.length) failed.push(...[await run('playwright test')].filter(Boolean));
 if (failed.length) {
   console.error(`\nFailed: ${failed.join(', ')}`);
   process.exitCode = 1;
