@@ -15,12 +15,15 @@ const serve = (project: string, url: string) => ({
 
 export default defineConfig({
   testDir: 'e2e',
+  // Each run begins by emptying its folder, also while `npm test` still writes to its own.
+  outputDir: `test-results/${process.env.BUILT ? 'all' : 'some'}`,
   fullyParallel: true,
   // Most of a test is waiting.
   workers: '150%',
   reporter: 'list',
-  // Whoever tests a change before it lands may have a slow machine, or a busy one.
-  ...(process.env.CI && { retries: 1, timeout: 90_000, expect: { timeout: 20_000 } }),
+  retries: process.env.CI ? 1 : 0,
+  // Whoever tests a change before it lands may have a slow machine, or a busy one; whoever runs one test wants to hear soon.
+  ...(process.env.BUILT && { timeout: 90_000, expect: { timeout: 20_000 } }),
   use: {
     browserName: 'chromium',
     launchOptions: { executablePath: chromiumPath(), args: chromiumSwitches },

@@ -7,8 +7,8 @@ import { delimiter, join } from 'node:path';
 const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 /**
- * For tests. A whole Chromium loads two pages of its own for the address bar of every tab, which takes longer than the app's start. The
- * rest is what Playwright turns off, whose list this one replaces.
+ * For tests. A whole Chromium loads two pages of its own for the address bar of every tab, which cost as much as the app's start. The rest
+ * is what Playwright turns off, whose list this one replaces.
  */
 export const chromiumSwitches = [
   `--disable-features=${[
