@@ -1,47 +1,44 @@
 import { defineConfig } from '@playwright/test';
-import { chromiumPath } from './scripts/chromium';
-import { execFileSync } from 'node:child_process';
+import { settings } from './sandbox/settings';
+import { chromiumPath, chromiumSwitches } from './scripts/chromium';
 
-// Ports that are not set are free ones, chosen once for all processes of a run.
-for (const name of ['APP_PORT', 'PLATFORM_PORT', 'TICKET_PORT', 'SCREENS_PORT']) {
-  process.env[name] ||= execFileSync(
-    process.execPath,
-    ['-p', 'const s = net.createServer().listen(0, () => s.close()); s.address().port'],
-    {
-      encoding: 'utf8',
-    },
-  ).trim();
-}
-const appUrl = `http://localhost:${process.env.APP_PORT}`;
-const screensUrl = `http://localhost:${process.env.SCREENS_PORT}`;
+const appUrl = `http://localhost:${settings.appPort}`;
+const screensUrl = `http://localhost:${settings.screensPort}`;
+
+/** One that runs already, such as `npm start`, is used as it is. */
+const serve = (project: string, url: string) => ({
+  command: `${process.env.BUILT ? '' : `npx tsx e2e/build.ts ${project} && `}npx tsx e2e/serve.ts ${project}`,
+  url,
+  reuseExistingServer: true,
+  timeout: 5 * 60_000,
+});
 
 export default defineConfig({
   testDir: 'e2e',
+  // Each run begins by emptying its folder, also while `npm test` still writes to its own.
+  outputDir: `test-results/${process.env.BUILT ? 'all' : 'some'}`,
   fullyParallel: true,
   // Most of a test is waiting.
   workers: '150%',
   reporter: 'list',
-  // Whoever tests a change before it lands may have a slow machine, or a busy one.
-  ...(process.env.CI && { retries: 1, timeout: 90_000, expect: { timeout: 20_000 } }),
+  retries: process.env.CI ? 1 : 0,
+  // Whoever tests a change before it lands may have a slow machine, or a busy one; whoever runs one test wants to hear soon.
+  ...(process.env.BUILT && { timeout: 90_000, expect: { timeout: 20_000 } }),
   use: {
     browserName: 'chromium',
-    launchOptions: { executablePath: chromiumPath() },
+    launchOptions: { executablePath: chromiumPath(), args: chromiumSwitches },
     viewport: { width: 390, height: 844 },
     locale: 'en-US',
     trace: { mode: 'retain-on-failure', screenshots: false },
   },
   projects: [
-    { name: 'app', testDir: 'e2e/app', use: { baseURL: appUrl } },
+    { name: 'app', testDir: 'e2e/app', use: { baseURL: appUrl }, webServer: serve('app', appUrl) },
     {
       name: 'screens',
       testDir: 'e2e/screens',
       // The engine hears touches only on what calls itself a phone.
       use: { baseURL: screensUrl, hasTouch: true, isMobile: true, userAgent: 'Mozilla/5.0 (Linux; Android 16) Chrome/140.0 Mobile' },
+      webServer: serve('screens', screensUrl),
     },
-  ],
-  // One that runs already, on a port that was set, is used as it is.
-  webServer: [
-    { command: 'npx tsx e2e/serve.ts app', url: appUrl, reuseExistingServer: true },
-    { command: 'npx tsx e2e/serve.ts screens', url: screensUrl, reuseExistingServer: true },
   ],
 });

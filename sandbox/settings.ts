@@ -7,7 +7,8 @@ export const settings = {
   appPort: number('APP_PORT', 8100),
   platformPort: number('PLATFORM_PORT', 8200),
   ticketPort: number('TICKET_PORT', 8300),
+  screensPort: number('SCREENS_PORT', 8400),
   devices: number('DEVICES', 240),
   drift: true,
   host: process.env.HOST || 'localhost',
-} satisfies SandboxOptions & { appPort: number };
+} satisfies SandboxOptions & { appPort: number; screensPort: number };

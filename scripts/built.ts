@@ -9,20 +9,19 @@ import { gzipSync } from 'node:zlib';
 
 const root = join(import.meta.dirname, '..');
 
-/**
- * Builds one of the projects for production; `defines` are the constants that its settings ask for. It stays apart
- * from what `npm run build` makes for phones, which must never be told to look for a platform on this machine.
- */
+/** Where a build lies. It stays apart from what `npm run build` makes for phones, which must never be told to look for a platform on this machine. */
+export const folderOf = (project: string) => join(root, 'dist', 'local', project, 'browser');
+
+/** Builds one of the projects for production; `defines` are the constants that its settings ask for. */
 export function build(project: string, defines: Record<string, number> = {}, ...configurations: string[]): string {
-  const folder = join('dist', 'local', project);
   const args = [
     ...(project === 'app' ? ['scripts/build.mjs'] : [createRequire(import.meta.url).resolve('@angular/cli/bin/ng.js'), 'build', project]),
-    `--output-path=${folder}`,
+    `--output-path=${join('dist', 'local', project)}`,
     ...(configurations.length ? [`--configuration=${configurations.join()}`] : []),
     ...Object.entries(defines).map(([name, value]) => `--define=${name}=${value}`),
   ];
   execFileSync(process.execPath, args, { cwd: root, stdio: ['ignore', 'ignore', 'inherit'] });
-  return join(root, folder, 'browser');
+  return folderOf(project);
 }
 
 export function buildApp(platform: { platformPort: number; ticketPort: number }): string {

@@ -6,6 +6,31 @@ import { delimiter, join } from 'node:path';
 // The first draws pages only: the others also draw a window around each that nobody sees.
 const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
+/**
+ * For tests. A whole Chromium loads two pages of its own for the address bar of every tab, which cost as much as the app's start. The rest
+ * is what Playwright turns off, whose list this one replaces.
+ */
+export const chromiumSwitches = [
+  `--disable-features=${[
+    'WebUIOmniboxPopup',
+    'WebUIOmniboxAimPopup',
+    'AimEnabled',
+    'AvoidCorsURLLoaderRestartOnRedirect',
+    'AvoidUnnecessaryBeforeUnloadCheckSync',
+    'DestroyProfileOnBrowserClose',
+    'HttpsFirstBalancedModeAutoEnable',
+    'HttpsUpgrades',
+    'LensOverlay',
+    'MediaRouter',
+    'NetworkTimeServiceQuerying',
+    'OptimizationHints',
+    'PaintHolding',
+    'PreconnectToSearch',
+    'SuppressFullscreenFromUnfocusedView',
+    'ThirdPartyStoragePartitioning',
+  ].join()}`,
+];
+
 function find() {
   const places = (process.env.PATH ?? '').split(delimiter).flatMap(folder => names.map(name => join(folder, name)));
   return [process.env.CHROMIUM_PATH, ...places].find(path => path && existsSync(path));

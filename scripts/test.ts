@@ -1,20 +1,40 @@
-// Everything that must hold before a change lands. The checks run side by side, then the browser has the machine to itself.
+// Everything that must hold before a change lands. The checks and the builds run side by side, then the browser has the machine to itself.
 import { type ChildProcess, spawn, spawnSync } from 'node:child_process';
+import { once } from 'node:events';
+import { type AddressInfo, createServer } from 'node:net';
 import { chromiumPath } from './chromium';
 
-const checks = ['eslint .', 'prettier --check --log-level warn .', 'tsc -p tsconfig.json', 'vitest run', 'node scripts/build.mjs'];
+const checks = [
+  'tsx e2e/build.ts app',
+  'tsx e2e/build.ts screens',
+  'ngc -p tsconfig.json --noEmit',
+  'vitest run',
+  'eslint .',
+  'prettier --check --log-level warn .',
+];
 const minutes = 20;
 
 /** What has begun and not ended yet, and how to print what it has said so far. */
 const running = new Map<ChildProcess, { command: string; print: () => void }>();
 
 process.env.CHROMIUM_PATH = chromiumPath();
+// What is tested is built from what lies here now, and served beside whatever `npm start` has on its ports.
+for (const name of ['APP_PORT', 'PLATFORM_PORT', 'TICKET_PORT', 'SCREENS_PORT']) process.env[name] ||= await freePort();
 setTimeout(giveUp, minutes * 60_000 - performance.now()).unref();
 const failed = (await Promise.all(checks.map(run))).filter(Boolean);
+process.env.BUILT = 'true';
 if (!failed.length) failed.push(...[await run('playwright test')].filter(Boolean));
 if (failed.length) {
   console.error(`\nFailed: ${failed.join(', ')}`);
   process.exitCode = 1;
+}
+
+async function freePort(): Promise<string> {
+  const server = createServer().listen();
+  await once(server, 'listening');
+  const { port } = server.address() as AddressInfo;
+  server.close();
+  return String(port);
 }
 
 /** Prints what the command says when it has ended, so that no two are mixed; gives its name when it failed. */

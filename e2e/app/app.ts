@@ -1,5 +1,6 @@
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { startSandbox } from '../../sandbox/server/sandbox';
+import { settings } from '../../sandbox/settings';
 import { storedDomain, storedSignIn } from '../../scripts/stored';
 
 type Platform = Awaited<ReturnType<typeof startSandbox>>;
@@ -55,7 +56,7 @@ export class App {
 /** The app on one more phone: `appOn(await browser.newPage(), platform)`. */
 export async function appOn(page: Page, platform: Platform): Promise<App> {
   // The app is built with the address of one ticket service; only the platform's own knows who has signed in there.
-  const built = `http://localhost:${process.env.TICKET_PORT}`;
+  const built = `http://localhost:${settings.ticketPort}`;
   // Not by `page.route`: with it, a browser leaves its cache out, and what that holds up goes unseen.
   await page.addInitScript(
     ([from, to]) => {

@@ -90,7 +90,8 @@ test('when one device moves the others and their clusters stay as they are', asy
   const pictures = page.locator('.amap-marker img, .cluster-disc');
   await expect(pictures).toHaveCount(3);
   await pictures.evaluateAll(all => all.forEach(picture => picture.classList.add('old')));
-  const left = async () => (await pictures.first().boundingBox())!.x;
+  // While the map takes a picture from one place to the next, it has none.
+  const left = async (): Promise<number> => (await pictures.first().boundingBox())?.x ?? left();
   const before = await left();
   generator.data.longitude! -= 0.0005;
   await expect.poll(left).toBeCloseTo(before - 23, -1);

@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { discPicture } from '../../sandbox/data/picture';
+import { settings } from '../../sandbox/settings';
 import { expect, test } from './app';
 import { shown, tab } from './pages';
 import { Phone } from './phone';
@@ -33,7 +34,7 @@ async function choosePerson(page: Page, name: string, ...organizations: string[]
 
 test.beforeEach(async ({ page, platform }) => {
   // Pictures and uploads don't go by `fetch`, which else finds the test's own ticket service.
-  const built = `http://localhost:${process.env.TICKET_PORT}`;
+  const built = `http://localhost:${settings.ticketPort}`;
   await page.route(`${built}/**`, route => route.continue({ url: route.request().url().replace(built, platform.ticketUrl) }));
 });
 

@@ -29,9 +29,11 @@ test('a video lies over its place, fills the phone with a tap, and goes with its
   }
 
   await page.getByText('Pop up').tap();
-  await expect(page.getByText('Close')).toBeVisible();
+  // The screen beneath has a text "Closed".
+  const close = page.getByText('Close', { exact: true });
+  await expect(close).toBeVisible();
   await expect(video).toBeHidden();
-  await page.getByText('Close').tap();
+  await close.tap();
   await expect(video).toBeVisible();
 
   await video.tap();

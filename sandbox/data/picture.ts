@@ -1,7 +1,16 @@
 import { crc32, deflateSync } from 'node:zlib';
 
-/** A PNG of a coloured disc with a white ring, as Base64: small pictures that the platform keeps as bytes. */
+const drawn = new Map<string, string>();
+
+/** A PNG of a coloured disc with a white ring, as Base64: small pictures that the platform keeps as bytes. Each world has the same ones. */
 export function discPicture(red: number, green: number, blue: number, size = 40): string {
+  const key = [red, green, blue, size].join();
+  const picture = drawn.get(key) ?? draw(red, green, blue, size);
+  drawn.set(key, picture);
+  return picture;
+}
+
+function draw(red: number, green: number, blue: number, size: number): string {
   const rows = Buffer.alloc(size * (size * 4 + 1));
   for (let y = 0; y < size; y++) {
     for (let x = 0; x < size; x++) {
