@@ -5,6 +5,8 @@ import { Directive, inject, input, TemplateRef } from '@angular/core';
 @Directive({ selector: '[appRow]' })
 export class RowDirective<T> {
   readonly appRowOf = input.required<T[]>();
+  /** What tells them from each other, where they aren't the rows of the list itself. */
+  readonly appRowKey = input<(row: T) => unknown>();
   readonly template = inject<TemplateRef<CdkVirtualForOfContext<T>>>(TemplateRef);
 
   static ngTemplateContextGuard<T>(_: RowDirective<T>, _context: unknown): _context is CdkVirtualForOfContext<T> {

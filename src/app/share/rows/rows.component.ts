@@ -46,8 +46,8 @@ export class RowsComponent<T> extends AppComponentBase {
   protected readonly row = contentChild.required<RowDirective<T>>(RowDirective);
   /** Rows that are still there after a renewal keep their place in the page, under the finger too. */
   protected readonly key = computed(() => {
-    const { key } = this.list().options;
-    return key && ((_: number, row: unknown) => key(row));
+    const key = this.row().appRowKey() ?? this.list().options.key;
+    return key && ((_: number, row: T) => key(row));
   });
   protected readonly height = computed(() => remToPixels(this.rowHeight()));
   /** Until then, rows out of sight would only hold up the first ones. After it, few large steps cost less than many small ones. */

@@ -6,7 +6,7 @@ import { RowDirective } from '../../../share/rows/row.directive';
 import { RowsComponent } from '../../../share/rows/rows.component';
 import { DeviceService } from '../../device.service';
 import { deviceOpener } from '../../shared/device-opener';
-import { treeRows } from './tree-rows';
+import { TreeRow, treeRows } from './tree-rows';
 
 /** The groups, to open and close, with their devices. One list of lines: a search opens every group, of thousands of devices too. */
 @Component({
@@ -22,6 +22,10 @@ export class DeviceTreeGroupPage {
   readonly groups = input.required<RowSource<GetGroupedDevicesResultDto>>();
 
   protected readonly rows = computed(() => treeRows(this.groups().rows(), group => this.isOpen(group)));
+
+  protected idOf({ group, device }: TreeRow): unknown {
+    return group ? group.groupId : `device ${device?.id}`;
+  }
 
   protected isOpen({ groupId }: GetGroupedDevicesResultDto): boolean {
     return this.left.isOpen(groupId);

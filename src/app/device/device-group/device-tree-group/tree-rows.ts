@@ -1,7 +1,7 @@
 import { DeviceListDto, GetGroupedDevicesResultDto } from '../../../core/service-proxies/platform/device.service-proxy';
 
 /** One line of the tree: a group's head or a device below it. */
-interface TreeRow {
+export interface TreeRow {
   group?: GetGroupedDevicesResultDto;
   device?: DeviceListDto;
   /** How far in it stands, in pixels. */
