@@ -19,7 +19,7 @@ export default defineConfig({
   outputDir: `test-results/${process.env.BUILT ? 'all' : 'some'}`,
   fullyParallel: true,
   // Most of a test is waiting.
-  workers: '150%',
+  workers: '200%',
   reporter: 'list',
   retries: process.env.CI ? 1 : 0,
   // Whoever tests a change before it lands may have a slow machine, or a busy one; whoever runs one test wants to hear soon.
@@ -29,7 +29,8 @@ export default defineConfig({
     launchOptions: { executablePath: chromiumPath(), args: chromiumSwitches },
     viewport: { width: 390, height: 844 },
     locale: 'en-US',
-    trace: { mode: 'retain-on-failure', screenshots: false },
+    // Each takes a tenth longer to record. For a test that fails there is `--trace on`.
+    trace: { mode: 'on-first-retry', screenshots: false },
   },
   projects: [
     { name: 'app', testDir: 'e2e/app', use: { baseURL: appUrl }, webServer: serve('app', appUrl) },

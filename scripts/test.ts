@@ -1,17 +1,11 @@
-// Everything that must hold before a change lands. The checks and the builds run side by side, then the browser has the machine to itself.
+// Everything that must hold before a change lands, side by side. What the browser tests open is built first.
 import { type ChildProcess, spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { type AddressInfo, createServer } from 'node:net';
 import { chromiumPath } from './chromium';
 
-const checks = [
-  'tsx e2e/build.ts app',
-  'tsx e2e/build.ts screens',
-  'ngc -p tsconfig.json --noEmit',
-  'vitest run',
-  'eslint .',
-  'prettier --check --log-level warn .',
-];
+const builds = ['tsx e2e/build.ts app', 'tsx e2e/build.ts screens'];
+const checks = ['ngc -p tsconfig.json --noEmit', 'vitest run', 'eslint .', 'prettier --check --log-level warn .'];
 const minutes = 20;
 
 /** What has begun and not ended yet, and how to print what it has said so far. */
@@ -21,12 +15,16 @@ process.env.CHROMIUM_PATH = chromiumPath();
 // What is tested is built from what lies here now, and served beside whatever `npm start` has on its ports.
 for (const name of ['APP_PORT', 'PLATFORM_PORT', 'TICKET_PORT', 'SCREENS_PORT']) process.env[name] ||= await freePort();
 setTimeout(giveUp, minutes * 60_000 - performance.now()).unref();
-const failed = (await Promise.all(checks.map(run))).filter(Boolean);
-process.env.BUILT = 'true';
-if (!failed.length) failed.push(...[await run('playwright test')].filter(Boolean));
+const failed = (await Promise.all([...checks.map(run), testInBrowser()])).flat().filter(Boolean);
 if (failed.length) {
   console.error(`\nFailed: ${failed.join(', ')}`);
   process.exitCode = 1;
+}
+
+async function testInBrowser(): Promise<(string | undefined)[]> {
+  const unbuilt = (await Promise.all(builds.map(run))).filter(Boolean);
+  process.env.BUILT = 'true';
+  return unbuilt.length ? unbuilt : [await run('playwright test')];
 }
 
 async function freePort(): Promise<string> {

@@ -29,6 +29,8 @@ export class Screen {
   async open(code: string): Promise<void> {
     await this.page.goto(`/?still#${code}`);
     await expect(this.page.locator('main')).toHaveAttribute('data-status', 'loaded');
+    // Until the machine has said how it stands, its switches do nothing.
+    await this.machine(({ latency }) => new Promise(heard => setTimeout(heard, latency + 10)));
   }
 
   /** Runs in the page: it sees nothing of the test but its argument. */

@@ -234,7 +234,8 @@ test('each typed value is recorded once, though its dialog was closed, another o
     await gui.page.waitForTimeout(400);
   }
   await gui.page.getByLabel('Screen').selectOption('conditions');
-  expect((await gui.records()).map(({ variableOptionModel }) => variableOptionModel?.newValue)).toEqual(['45', '46']);
+  const recorded = async () => (await gui.records()).map(({ variableOptionModel }) => variableOptionModel?.newValue);
+  await expect.poll(recorded).toEqual(['45', '46']);
 });
 
 const precise = { dataType: 2, fractionDigits: 2, enableDataParsed: true };
