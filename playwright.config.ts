@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import { availableParallelism } from 'node:os';
 import { settings } from './sandbox/settings';
 import { chromiumPath, chromiumSwitches } from './scripts/chromium';
 
@@ -19,7 +20,7 @@ export default defineConfig({
   outputDir: `test-results/${process.env.BUILT ? 'all' : 'some'}`,
   fullyParallel: true,
   // Most of a test is waiting.
-  workers: '200%',
+  workers: 2 * availableParallelism(),
   reporter: 'list',
   retries: process.env.CI ? 1 : 0,
   // Whoever tests a change before it lands may have a slow machine, or a busy one; whoever runs one test wants to hear soon.
