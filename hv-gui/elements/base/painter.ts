@@ -14,7 +14,7 @@ export class Painter {
   private readonly waiting = new Map<() => void, { isDisposed: boolean }>();
   private lastPaint = -interval;
   /** Paints that needn't wait: the first values of a new screen come in several pushes. */
-  private hurried = 3;
+  private hurried = 30;
   private isScheduled = false;
 
   constructor(private readonly logger: LoggerService) {}
