@@ -17,14 +17,14 @@ test('the latest state is painted, the first ones at once, then at most ten time
   const painted: number[] = [];
   let value = 0;
   const draw = () => painted.push(value);
-  for (; value < 1000; value++) {
+  for (; value < 2000; value++) {
     painter.paint(draw, element);
     vi.advanceTimersByTime(1);
   }
   vi.advanceTimersByTime(150);
   expect(painted[2]).toBeLessThan(60);
-  expect(painted.at(-1)).toBe(1000);
-  expect(painted.length).toBeLessThanOrEqual(3 + 10);
+  expect(painted.at(-1)).toBe(2000);
+  expect(painted.filter(each => each > 1000).length).toBeLessThanOrEqual(11);
 });
 
 test('an element that fails or has ended does not keep the others from being painted', () => {
