@@ -13,6 +13,14 @@ async function choose(page: Page, filter: string, choice: string) {
   await page.locator('ion-popover').getByText(choice, { exact: true }).click();
 }
 
+/** Opens the first row of another kind. Before that has come, a click could still meet what was there. */
+async function openFirst(page: Page, kindBefore: string, kind: string, text = '') {
+  const isAnswered = page.waitForResponse(reply => reply.url().includes(list));
+  await choose(page, kindBefore, kind);
+  await isAnswered;
+  await rows(page).filter({ hasText: text }).first().click();
+}
+
 test('what has been read loses its mark in the list, on the tab and on the app icon', async ({ app, page, platform: { sandbox } }) => {
   const phone = await Phone.around(page);
   const numberOnIcon = async () => (await phone.calls('JPush')).findLast(({ operation }) => operation === 'setBadgeNumber')?.options;
@@ -109,16 +117,13 @@ test('a kind that is no longer offered still stands above the rows that it narro
 test('a notification leads to what it names; its markup shows, but cannot run', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await tab(page, 'Notification Center').click();
-  await choose(page, 'All Types', 'Repair 报修');
-  await rows(page).filter({ hasText: '维修已完成' }).first().click();
+  await openFirst(page, 'All Types', 'Repair 报修', '维修已完成');
   await expect(page).toHaveURL(/\/main\/work-center\/repair\/repair-detail\?repairId=3&url=%2Fmain%2Fnotifaction$/);
   await page.goBack();
-  await choose(page, 'Repair 报修', 'Alarm 报警');
-  await rows(page).first().click();
+  await openFirst(page, 'Repair 报修', 'Alarm 报警');
   await expect(page).toHaveURL(/device-detail\?.*&name=[^&]+&virtualDeviceState=1&url=%2Fmain%2Fnotifaction$/);
   await page.goBack();
-  await choose(page, 'Alarm 报警', 'Message 消息');
-  await rows(page).first().click();
+  await openFirst(page, 'Alarm 报警', 'Message 消息');
   await expect(page.getByRole('table')).toContainText('二号车间');
   await expect(page).toHaveTitle('Halvane');
 });
