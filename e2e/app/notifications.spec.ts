@@ -8,16 +8,18 @@ const list = 'Notification/GetMyNotifications';
 const rows = (page: Page) => page.locator('notification-row');
 const badge = (page: Page) => tab(page, 'Notification Center').locator('ion-badge');
 
+/** Gives the request for the rows of that choice. */
 async function choose(page: Page, filter: string, choice: string) {
   await page.locator('ion-select', { hasText: filter }).click();
+  const request = page.waitForRequest(each => each.url().includes(list));
   await page.locator('ion-popover').getByText(choice, { exact: true }).click();
+  return request;
 }
 
 /** Opens the first row of another kind. Before that has come, a click could still meet what was there. */
 async function openFirst(page: Page, kindBefore: string, kind: string, text = '') {
-  const isAnswered = page.waitForResponse(reply => reply.url().includes(list));
-  await choose(page, kindBefore, kind);
-  await isAnswered;
+  const request = await choose(page, kindBefore, kind);
+  await request.response();
   await rows(page).filter({ hasText: text }).first().click();
 }
 
