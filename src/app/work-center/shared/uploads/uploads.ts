@@ -87,7 +87,6 @@ export class Uploads<T, A = undefined> {
 
   /** Those that have arrived come first, in the order in which they did. */
   readonly all = this.held.asReadonly();
-  readonly answers = computed(() => this.held().flatMap(upload => upload.answer() ?? []));
   /** How many there will be besides, unless the user changes his mind. */
   readonly coming = computed(() => this.taken().length);
   readonly haveArrived = computed(() => !this.coming() && this.held().every(upload => upload.answer()));
