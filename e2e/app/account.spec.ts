@@ -30,10 +30,11 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
     await page.getByRole('button', { name: 'Log Out' }).click();
     await page.getByRole('button', { name: 'Exit' }).click();
   };
-  sandbox.faults.add({ path: 'Account/UserSignOut', status: 500, message: 'Out of order', delay: 1000 });
+  const answer = sandbox.faults.hold({ path: 'Account/UserSignOut', status: 500, message: 'Out of order' });
   await exit();
   // He looks at another page while he waits.
   await page.locator('ion-tab-button').first().click();
+  answer();
   const warning = page.locator('ion-alert', { hasText: 'You are still signed in' });
   await expect(warning).toContainText('Out of order');
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();

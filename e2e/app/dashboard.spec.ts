@@ -110,12 +110,13 @@ test('an alarm that comes while a page is under way leaves no hole before it', a
   const { world } = sandbox;
   await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
   await expect(rows(page).first()).toBeVisible();
-  sandbox.faults.add({ path: alarms, delay: 800 });
+  const answer = sandbox.faults.hold({ path: alarms });
   await end(page);
   const last = rows(page).nth(-1);
   await expect(last).toBeInViewport();
   const time = await last.getByRole('cell').first().innerText();
   world.alarms.trigger(world.devices.byId(1)!, { name: 'Door open' });
+  answer();
   await expect(last).not.toContainText(time);
   await expect(rows(page).filter({ hasText: time })).toHaveCount(1);
 });
@@ -123,13 +124,14 @@ test('an alarm that comes while a page is under way leaves no hole before it', a
 test('a filter confirmed while a page is under way gets none of its rows', async ({ page, platform: { sandbox } }) => {
   await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
   await expect(rows(page).first()).toBeVisible();
-  sandbox.faults.add({ path: alarms, delay: 800 });
+  const answer = sandbox.faults.hold({ path: alarms });
   await end(page);
   await button(page, 'Filter').click();
   await button(page, 'Major').click();
   await button(page, 'Confirm').click();
   await expect(rows(page).first()).toContainText('High temperature');
-  await page.waitForTimeout(900);
+  answer();
+  await page.waitForTimeout(300);
   await end(page);
   for (const text of await rows(page).allInnerTexts()) expect(text).toContain('High temperature');
 });
@@ -162,9 +164,10 @@ test('the chart shows what its full-screen view was still loading when that was 
   await button(page, 'Filter').click();
   await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
   await fullScreen(page).getByRole('checkbox', { name: 'pressure' }).click();
-  sandbox.faults.add({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable', delay: 600 });
+  const answer = sandbox.faults.hold({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable' });
   await button(page, 'Confirm').click();
   await button(page, 'Close').click();
+  answer();
   await expect(chart.locator('svg text', { hasText: 'wat...' })).toBeVisible();
   await expect(chart.locator('svg text', { hasText: 'pre...' })).toBeHidden();
 });
@@ -265,11 +268,12 @@ test('variables that were reset before they had come are those kept', async ({ p
   await expect(rows(page).first()).toBeVisible();
   await button(page, 'Refresh').click();
   await button(page, 'Close').click();
-  sandbox.faults.add({ path: 'ReleasedVariable/GetAllVariables', delay: 1500 });
+  const answer = sandbox.faults.hold({ path: 'ReleasedVariable/GetAllVariables' });
   await history.getByRole('button', { name: 'More' }).click();
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
   await expect(fullScreen(page)).toContainText('Filter Variables(0/0)');
+  answer();
   await expect(fullScreen(page)).toContainText('Filter Variables(5/34)');
 });
 

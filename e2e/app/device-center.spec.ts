@@ -59,7 +59,7 @@ test('at the very end of the rows, where nothing scrolls, a finger asks again fo
 });
 
 test('a search overtakes a reload that is still on its way', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: devices, delay: 1500 });
+  const answer = sandbox.faults.hold({ path: devices });
   await (await app.signedIn()).start();
   await expect.poll(() => asked(sandbox).length).toBe(1);
   // The loading indicator that comes up meanwhile leaves the keyboard to whoever types.
@@ -67,7 +67,8 @@ test('a search overtakes a reload that is still on its way', async ({ app, page,
   await page.locator('ion-loading').waitFor();
   await page.keyboard.press('Enter');
   await expect(names(page)).toHaveText(['login pump']);
-  await page.waitForTimeout(1500);
+  answer();
+  await page.waitForTimeout(500);
   await expect(names(page)).toHaveText(['login pump']);
 });
 
@@ -96,7 +97,7 @@ for (const [view, path, lastViewPath] of [
 test('a list can be scrolled while it is on its way again', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await expect(names(page).first()).toHaveText('Boiler 1');
-  sandbox.faults.add({ path: devices, delay: 60_000 });
+  sandbox.faults.hold({ path: devices });
   await pullDown(page);
   await page.mouse.up();
   await page.locator('ion-refresher.refresher-refreshing').waitFor({ state: 'attached' });
@@ -119,9 +120,10 @@ test('a list opened anew begins with the rows that it had', async ({ app, page, 
   await expect(names(page).first()).toHaveText('Boiler 1');
   await chooseMode(page, 'MapMode');
   await expect(names(page)).toHaveCount(0);
-  sandbox.faults.add({ path: devices, delay: 1000, status: 503, message: 'Closed for lunch' });
+  const refuse = sandbox.faults.hold({ path: devices, status: 503, message: 'Closed for lunch' });
   await chooseMode(page, 'ListMode');
-  await expect(names(page).first()).toHaveText('Boiler 1', { timeout: 900 });
+  await expect(names(page).first()).toHaveText('Boiler 1');
+  refuse();
   await expect(page.getByText('Closed for lunch')).toBeVisible();
   await expect(names(page).first()).toHaveText('Boiler 1');
 });

@@ -25,10 +25,11 @@ test('the tree comes back from a device as it was left', async ({ page }) => {
 test('a group opened while the tree is on its way again stays open', async ({ page, platform: { sandbox } }) => {
   await group(page, 'Europe').waitFor();
   const answered = page.waitForResponse(reply => reply.url().includes(grouped));
-  sandbox.faults.add({ path: grouped, delay: 2000 });
+  const answer = sandbox.faults.hold({ path: grouped });
   await page.locator('ion-searchbar input').press('Enter');
   await group(page, 'Europe').click();
   await expect(group(page, 'Europe')).toHaveAttribute('aria-expanded', 'true');
+  answer();
   await answered;
   await page.waitForTimeout(100);
   await expect(group(page, 'Europe')).toHaveAttribute('aria-expanded', 'true');
@@ -54,12 +55,13 @@ test('a search opens what it finds; its late answer leaves the full tree alone',
   await field.fill('login pump');
   await field.press('Enter');
   await expect(device(page, 'login pump')).toBeVisible();
-  sandbox.faults.add({ path: grouped, delay: 700 });
+  const answer = sandbox.faults.hold({ path: grouped });
   await field.fill('Chiller 2');
   await field.press('Enter');
   await page.locator('.searchbar-clear-button').click();
   await expect(group(page, 'Europe')).toBeVisible();
-  await page.waitForTimeout(800);
+  answer();
+  await page.waitForTimeout(300);
   await expect(page.locator('device-tree-group .group')).toHaveCount(5);
   await expect(page.locator('device-tree-group device-row')).toHaveCount(0);
 });

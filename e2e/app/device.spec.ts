@@ -56,11 +56,12 @@ test('the page is the device that its title names: a tap writes to it alone, and
 test('who has left a device hears by its name that it could not be synchronised', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await page.getByText('Boiler 1').click();
-  sandbox.faults.add({ path: 'ForceIssue', delay: 1000, status: 500, message: 'The gateway is busy' });
+  const refuse = sandbox.faults.hold({ path: 'ForceIssue', status: 500, message: 'The gateway is busy' });
   await page.getByText('More', { exact: true }).click();
   await page.getByText('Force sync').click();
   await page.goBack();
   await expect(page.locator('page-device-detail')).toHaveCount(0);
+  refuse();
   await expect(page.locator('ion-toast')).toContainText(/Boiler 1\s+The gateway is busy/);
 });
 
@@ -210,17 +211,19 @@ test('a phone that is turned and turned back still shows which tab is open', asy
 test('what is slow to come is said to be on its way, on every tab', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   const slow = ['GetReleasedConfigureInfo', 'GetCurrentAlarms', 'GetVirtualDeviceDataSources', 'Device/GetOemDeviceInfo'];
-  for (const path of slow) sandbox.faults.add({ path, delay: 5000 });
+  const answers = slow.map(path => sandbox.faults.hold({ path }));
   await openDevice(page, 1, 'Boiler 1');
   for (const tab of ['Configure', 'Current Alarms', 'History Alarms', 'Basic Info']) {
     await openTab(page, tab);
     await expect(page.locator('main').getByText('Loading...')).toBeVisible();
   }
+  answers.forEach(answer => answer());
   await openTab(page, 'History Data');
-  sandbox.faults.add({ path: 'PostByRowHistoryData', delay: 1000 });
+  const draw = sandbox.faults.hold({ path: 'PostByRowHistoryData' });
   await page.getByRole('button', { name: 'Search' }).click();
   await page.locator('query-tools ion-button').first().click();
   await expect(page.locator('history-data-chart')).toHaveText('Loading...');
+  draw();
   await expect(page.locator('history-data-chart svg').first()).toBeVisible();
 });
 
@@ -259,11 +262,12 @@ test('a device that gets its gateway while one looks at it, or loses it, shows w
   await expect(page.locator('current-alarm article')).toHaveCount(3);
   // What was asked before a change may be answered after it.
   const asked = sandbox.journal.requests('VirtualDevice/IsBound').length;
-  sandbox.faults.add({ path: 'VirtualDevice/IsBound', delay: 1000, result: false });
+  const answer = sandbox.faults.hold({ path: 'VirtualDevice/IsBound', result: false });
   bind(false);
   await expect.poll(() => sandbox.journal.requests('VirtualDevice/IsBound').length).toBe(asked + 1);
   bind(true);
-  await page.waitForTimeout(1200);
+  answer();
+  await page.waitForTimeout(500);
   await expect(page.locator('current-alarm article')).toHaveCount(3);
 });
 
@@ -298,13 +302,14 @@ test('current alarms stay true through a slow list, a cut line and a data source
   await openTab(page, 'Current Alarms');
   const rows = page.locator('current-alarm article');
   await expect(rows).toHaveCount(3);
-  sandbox.faults.add({ path: 'VirtualDeviceAlarm/GetCurrentAlarms', delay: 1500 });
+  const answer = sandbox.faults.hold({ path: 'VirtualDeviceAlarm/GetCurrentAlarms' });
   sandbox.hub.disturb({ cut: true });
   await expect.poll(() => sandbox.journal.requests('VirtualDeviceAlarm/GetCurrentAlarms').length, { timeout: 10_000 }).toBe(2);
   alarms.trigger(device, { name: 'Pushed while loading' });
   alarms.recover(first);
   await expect(rows.filter({ hasText: 'Pushed while loading' })).toHaveCount(1);
-  await page.waitForTimeout(1700);
+  answer();
+  await page.waitForTimeout(500);
   await expect(rows).toHaveCount(3);
   await expect(rows.first()).toContainText('Pushed while loading');
 });

@@ -109,11 +109,13 @@ test('a map without devices says why', async ({ app, page, platform: { sandbox }
 });
 
 test('a list that arrives after the map was left changes nothing', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: 'GetDevicesForGaodeMap', delay: 2000 });
+  const answer = sandbox.faults.hold({ path: 'GetDevicesForGaodeMap' });
   await app.start();
   await expect.poll(() => sandbox.journal.requests('GetDevicesForGaodeMap').length).toBe(1);
   await page.locator('ion-tab-button').last().click();
-  await page.waitForTimeout(2000);
+  await expect(page.locator('device-map')).toBeHidden();
+  answer();
+  await page.waitForTimeout(500);
   expect(sandbox.journal.hubCalls(/^RequestVirtualDeviceMapStates$/)).toEqual([]);
   expect(sandbox.journal.hubCalls(/^SubscribeVariableValues$/)).toEqual([]);
 });
@@ -131,17 +133,21 @@ test('of two people tapped in a row the card shows the last', async ({ app, page
   mara.position = { ...nowhere, isOnline: true };
   jonas.position = { longitude: nowhere.longitude + 0.002, latitude: nowhere.latitude, isOnline: false };
   look(sandbox, nowhere);
-  sandbox.faults.add({ path: 'GetUserContact', delay: 500 });
+  const answer = sandbox.faults.hold({ path: 'GetUserContact' });
+  await page.clock.install();
   await app.start();
   await pin(page, 'user-offline').hover();
   const boxes = await Promise.all(['user-online', 'user-offline'].map(kind => pin(page, kind).boundingBox()));
-  // Faster than the loading indicator, which would keep the second one off.
+  // Time stands still, as the loading indicator would keep a slow second tap off.
+  await page.clock.pauseAt(Date.now() + 1000);
   for (const box of boxes) await page.mouse.click(box!.x + 18, box!.y + 15);
+  await page.clock.resume();
   await expect(card(page)).toContainText('Jonas Reed');
   await expect(card(page)).toContainText('Phone Number:--');
   await expect(card(page).getByRole('link')).toHaveCount(0);
   expect(sandbox.journal.requests('GetUserContact')).toHaveLength(2);
-  await page.waitForTimeout(600);
+  answer();
+  await page.waitForTimeout(300);
   await expect(card(page).locator('article')).toHaveText(/^Jonas Reed/);
   sandbox.faults.add({ path: 'GetUserContact', status: 500, message: 'Nobody can be reached.' });
   await pin(page, 'user-online').click();

@@ -61,10 +61,11 @@ test('marked read, they no longer count, wherever the user has gone meanwhile', 
   sandbox.world.notifications.add({ name: 'App.Notice', type: NotificationType.System, properties: {} });
   await tab(page, 'Notification Center').click();
   await expect(badge(page)).toHaveText('27');
-  sandbox.faults.add({ path: 'Notification/SetAllNotificationsAsRead', delay: 1000 });
+  const answer = sandbox.faults.hold({ path: 'Notification/SetAllNotificationsAsRead' });
   await page.getByRole('button', { name: 'Set All Messages Read' }).click();
   await page.locator('notification-popover').getByText('Set All Messages Read').click();
   await page.locator('ion-tab-button').last().click();
+  answer();
   await expect(page.getByText('Operation Success')).toBeVisible();
   await expect(badge(page)).toHaveCount(0);
 });
@@ -80,13 +81,14 @@ test('a count that failed is made up for once the line is there', async ({ app, 
 });
 
 test('a count that comes late does not replace a newer one', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: 'Device/GetUserNotificationsUnreadCount', delay: 2500 });
+  const answer = sandbox.faults.hold({ path: 'Device/GetUserNotificationsUnreadCount' });
   await (await app.signedIn()).start();
   await tab(page, 'Notification Center').click();
   await rows(page).first().click();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(badge(page)).toHaveText('25');
-  await page.waitForTimeout(2500);
+  answer();
+  await page.waitForTimeout(500);
   await expect(badge(page)).toHaveText('25');
 });
 
@@ -94,11 +96,12 @@ test('a late answer to an old filter changes nothing', async ({ app, page, platf
   await (await app.signedIn()).start();
   await tab(page, 'Notification Center').click();
   await expect(rows(page).first()).toBeVisible();
-  sandbox.faults.add({ path: list, delay: 1500 });
+  const answer = sandbox.faults.hold({ path: list });
   await choose(page, 'All Types', 'Repair 报修');
   await choose(page, 'Repair 报修', 'Maintenance 保养');
   await expect(rows(page).first()).toContainText('Maintenance');
-  await page.waitForTimeout(1500);
+  answer();
+  await page.waitForTimeout(500);
   await expect(rows(page).filter({ hasNotText: 'Maintenance' })).toHaveCount(0);
 });
 

@@ -13,6 +13,7 @@ test.use({
 });
 
 const rules = 'WorkAttendance/GetWorkConfigurations';
+const latest = 'WorkAttendance/GetLatestWorkAttendanceRecord';
 const circle = (page: Page) => page.locator('punch-the-clock-page .circle');
 
 async function openPunch(page: Page) {
@@ -94,22 +95,25 @@ test('nothing is judged without the rules of the company', async ({ app, page, p
 });
 
 test('however often it is pressed, one question comes and one punch is saved', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: rules, delay: 1500 });
-  sandbox.faults.add({ path: 'WorkAttendance/SaveWorkAttendance', delay: 1500 });
+  const judge = sandbox.faults.hold({ path: rules });
+  const save = sandbox.faults.hold({ path: 'WorkAttendance/SaveWorkAttendance' });
   const before = sandbox.world.attendances.all.length;
   await (await app.signedIn()).start();
   await openPunch(page);
   await circle(page).dblclick();
   // The indicator covers the page only for a while.
   await circle(page).click();
+  judge();
   await expect(page.getByRole('alertdialog')).toHaveCount(1);
   // It doesn't show at once that the punch has been saved.
-  sandbox.faults.add({ path: 'WorkAttendance/GetLatestWorkAttendanceRecord', delay: 2000 });
+  const tell = sandbox.faults.hold({ path: latest });
   const saved = page.waitForResponse(/SaveWorkAttendance/);
   await press(page, 'Confirm');
   await circle(page).click();
+  save();
   await saved;
   await circle(page).click({ force: true });
+  tell();
   await expect(circle(page)).toContainText('Success');
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(sandbox.world.attendances.all).toHaveLength(before + 1);
@@ -134,10 +138,11 @@ test('a punch that is saved after its page was left stands in the records', asyn
 });
 
 test('a device that was picked while the latest punches were on their way stays', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: 'WorkAttendance/GetLatestWorkAttendanceRecord', delay: 3000 });
+  const tell = sandbox.faults.hold({ path: latest });
   await (await app.signedIn()).start();
   await open(page, '/main/work-center/punch-the-clock');
   await choose(page, 'Boiler 1');
+  tell();
   await expect(page.getByText('Wei Lin')).toBeVisible();
   await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: Boiler 1');
 });
@@ -152,17 +157,15 @@ test('the chosen device is there to be seen when the choice is opened again', as
   await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: login pump');
 });
 
-const latest = 'WorkAttendance/GetLatestWorkAttendanceRecord';
-
 /** The user has checked in this morning. */
 function checkIn({ world }: Sandbox) {
   world.attendances.add({ kind: 0, user: world.users.byName('demo')!, position: here, fault: 0 });
 }
 
-for (const { when, faults, asks } of [
-  { when: 'come slowly', faults: [{ delay: 2500 }], asks: false },
-  { when: 'come at the second try', faults: [{ status: 500 }], asks: false },
-  { when: 'cannot be had', faults: [{ status: 500, times: 9 }], asks: true },
+for (const { when, fault, asks } of [
+  { when: 'come slowly', fault: {}, asks: false },
+  { when: 'come at the second try', fault: { status: 500 }, asks: false },
+  { when: 'cannot be had', fault: { status: 500, times: 9 }, asks: true },
 ]) {
   test(`a press while the latest punches ${when} ${asks ? 'still leads to a punch' : 'does not replace the morning’s'}`, async ({
     app,
@@ -170,10 +173,11 @@ for (const { when, faults, asks } of [
     platform: { sandbox },
   }) => {
     checkIn(sandbox);
-    for (const fault of faults) sandbox.faults.add({ path: latest, ...fault });
+    const tell = sandbox.faults.hold({ path: latest, ...fault });
     await (await app.signedIn()).start();
     await open(page, '/main/work-center/punch-the-clock');
     await circle(page).click();
+    tell();
     if (asks) return expect(page.getByRole('alertdialog')).toContainText('After confirming');
     await expect(circle(page)).toContainText('Success');
     await expect(circle(page)).toHaveAttribute('aria-busy', 'false');
@@ -207,10 +211,11 @@ test('a punch made on another phone meanwhile is not replaced', async ({ app, pa
 test('the place of a punch is that of the press, however long the rest takes', async ({ app, page, context, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await openPunch(page);
-  sandbox.faults.add({ path: latest, delay: 2500 });
+  const tell = sandbox.faults.hold({ path: latest });
   await circle(page).click();
   await page.waitForTimeout(1000);
   await context.setGeolocation({ longitude: 121.6, latitude: 31.3 });
+  tell();
   await press(page, 'Confirm');
   await expect(circle(page)).toContainText('Success');
   expect(sandbox.world.attendances.all[0]).toMatchObject({ position: here });
@@ -292,7 +297,7 @@ test('back in front the next morning, the page takes a new punch of the same kin
   await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: login pump');
 });
 
-for (const fault of [{ delay: 3000 }, { status: 500 }]) {
+for (const fault of [{ delay: 60_000 }, { status: 500 }]) {
   test(`the chosen device stays when the choice is confirmed ${fault.delay ? 'before' : 'without'} any devices`, async ({
     app,
     page,

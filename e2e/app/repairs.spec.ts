@@ -78,8 +78,8 @@ test('a repair waits for its pictures, and is filed once however often it is sen
   const before = all.length;
   await (await app.signedIn()).start();
   await describe(page);
-  sandbox.faults.add({ path: 'Repair/UploadTempFile', delay: 1500 });
-  sandbox.faults.add({ path: 'Repair/CreateRepair', delay: 1000 });
+  const takePicture = sandbox.faults.hold({ path: 'Repair/UploadTempFile' });
+  const takeRepair = sandbox.faults.hold({ path: 'Repair/CreateRepair' });
   const album = await openAlbum(page);
   await submit(page).click();
   // Phones hand a picture over some time after they have brought the app back.
@@ -90,9 +90,11 @@ test('a repair waits for its pictures, and is filed once however often it is sen
   for (let press = 0; press < 2; press++) await submit(page).click();
   await page.getByRole('button', { name: 'Upload Images' }).click();
   await expect(page.getByText('Submitting')).toBeVisible();
+  takePicture();
   await expect(page.getByText('Upload Successfully')).toBeVisible();
   await expect(page.locator('picture-uploader')).toHaveAttribute('inert');
   await submit(page).click();
+  takeRepair();
   await expect(page.getByText('Repairt successfully')).toBeVisible();
   expect(all.length).toBe(before + 1);
   expect(all[0].pictures).toHaveLength(1);
@@ -122,10 +124,11 @@ test('nothing is lost when a picture or the repair itself cannot be sent', async
 test('who leaves a repair that is being sent is told what became of it', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await describe(page);
-  sandbox.faults.add({ path: 'Repair/CreateRepair', delay: 2000 });
+  const answer = sandbox.faults.hold({ path: 'Repair/CreateRepair' });
   await submit(page).click();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.locator('device-row').first().click();
+  answer();
   await expect(page.getByText('Repairt successfully')).toBeVisible();
   await expect(page.locator('page-device-detail')).toBeVisible();
 });
@@ -139,10 +142,11 @@ for (const { fault, told, filed } of [
     const before = all.length;
     await (await app.signedIn()).start();
     await describe(page);
-    sandbox.faults.add({ path: 'Repair/UploadTempFile', delay: 2000, ...fault });
+    const answer = sandbox.faults.hold({ path: 'Repair/UploadTempFile', ...fault });
     await addPhoto(page);
     await submit(page).click();
     await page.getByRole('button', { name: 'Cancel' }).click();
+    answer();
     await expect(page.getByText(told)).toBeVisible();
     expect(all).toHaveLength(before + filed);
     if (filed) expect(all[0].pictures).toHaveLength(1);
@@ -170,7 +174,7 @@ test('five pictures are the most, and one can be taken out again', async ({ app,
   await describe(page);
   // One that is still on its way counts as well.
   for (let count = 0; count < 5; count++) {
-    if (count === 4) sandbox.faults.add({ path: 'Repair/UploadTempFile', delay: 1000 });
+    if (count === 4) sandbox.faults.hold({ path: 'Repair/UploadTempFile' });
     await addPhoto(page);
     await expect(pictures(page)).toHaveCount(count + 1);
   }
@@ -182,10 +186,11 @@ test('five pictures are the most, and one can be taken out again', async ({ app,
 });
 
 test('what the user has typed stays when his contact comes late', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: 'Repair/GetRepairContact', delay: 1500 });
+  const answer = sandbox.faults.hold({ path: 'Repair/GetRepairContact' });
   await (await app.signedIn()).start();
   await describe(page);
   await page.getByLabel('Contact', { exact: true }).fill('Night crew');
+  answer();
   await expect(page.getByLabel('Phone number')).toHaveValue('13800000001');
   await expect(page.getByLabel('Contact', { exact: true })).toHaveValue('Night crew');
 });
@@ -330,9 +335,10 @@ test('who has left a work order hears by its name that it could not be received'
   await open(page, '/main/work-center/work-order');
   await page.getByRole('button', { name: 'Dispatched' }).first().click();
   await page.locator('work-row').first().click();
-  sandbox.faults.add({ path: 'WorkOrder/AcceptedWorkOrder', status: 500, message: 'Withdrawn', delay: 1500 });
+  const answer = sandbox.faults.hold({ path: 'WorkOrder/AcceptedWorkOrder', status: 500, message: 'Withdrawn' });
   await page.getByRole('button', { name: 'Receive' }).click();
   await page.getByRole('button', { name: 'Back' }).last().click();
+  answer();
   await expect(page.getByText('Work Order Detail Withdrawn')).toBeVisible();
 });
 
@@ -353,11 +359,12 @@ test('a report that is left while it is sent holds its work order, and is told b
     await page.getByLabel('Fault type').click();
     await page.getByText('Mechanical 机械').click();
     await page.getByRole('button', { name: 'Ok' }).click();
-    sandbox.faults.add({ path: 'WorkOrder/CompletedWorkOrder', delay: 2000, ...fault });
+    const answer = sandbox.faults.hold({ path: 'WorkOrder/CompletedWorkOrder', ...fault });
     await submit(page).click();
     await page.getByRole('button', { name: 'Back' }).last().click();
     // Carried out, it says so before the order's own answer comes.
     await expect(page.getByRole('button', { name: /^Completed?$/ })).toBeDisabled();
+    answer();
     await expect(page.locator('ion-toast')).toContainText(told);
   }
   await expect(complete).toHaveCount(0);
@@ -383,10 +390,11 @@ test('a form that a link brings to the next repair begins anew, and the order be
   const markOf = (id: number) => `/main/work-center/repair/repair-detail/repair-mark?repairId=${id}`;
   await open(page, markOf(1));
   await page.getByLabel('Remark').fill('Only switched off');
-  sandbox.faults.add({ path: 'Repair/MarkAsCompleted', delay: 1500 });
+  const answer = sandbox.faults.hold({ path: 'Repair/MarkAsCompleted' });
   await submit(page).click();
   await open(page, markOf(2));
   await expect(page.getByLabel('Remark')).toHaveValue('');
+  answer();
   await expect(page.getByText('Mark as finished success!')).toBeVisible();
   await page.getByLabel('Remark').fill('Another one');
   await expect(page).toHaveURL(/repairId=2/);
@@ -427,7 +435,7 @@ test('while a repair is being sent the next one can be reported, and each keeps 
   await describe(page);
   await addPhoto(page);
   await expect(page.getByText('Upload Successfully')).toBeVisible();
-  sandbox.faults.add({ path: 'Repair/CreateRepair', delay: 2000, status: 500, message: 'Disk full' });
+  const answer = sandbox.faults.hold({ path: 'Repair/CreateRepair', status: 500, message: 'Disk full' });
   await submit(page).click();
   await open(page, '/main/work-center/repair?deviceId=2');
   const description = page.getByLabel('Fault Description');
@@ -435,6 +443,7 @@ test('while a repair is being sent the next one can be reported, and each keeps 
   await expect(pictures(page)).toHaveCount(0);
   await description.click();
   await page.keyboard.type('Belt slips');
+  answer();
   await expect(page.getByText('Repair failed Disk full')).toBeVisible();
   await page.goBack();
   await expect(description).toHaveValue('Steam leaks at the flange');
@@ -465,6 +474,6 @@ test('what is missing is told one thing at a time, and nothing is sent', async (
   expect(all).toHaveLength(before);
 
   await open(page, '/main/work-center/repair/repair-detail/repair-assign?repairId=1');
-  await submit(page).click();
+  await page.locator('repair-assign-workorder').getByRole('button', { name: 'Submit' }).click();
   await expect(page.getByText('Repair person cannot be empty')).toBeVisible();
 });

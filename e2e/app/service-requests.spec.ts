@@ -80,15 +80,18 @@ test('a request with devices, texts, a photo and a video arrives once, as it was
   await page.getByLabel('MalfunctionCode').last().fill('E7');
   await addPhoto(page);
   await expect(page.getByText('Upload Successfully')).toBeVisible();
-  sandbox.faults.add({ path: upload, delay: 2500 });
+  const takeVideo = sandbox.faults.hold({ path: upload });
   await addPhoto(page, clip);
   await press(page, 'Confirm');
   await expect(devices(page)).toHaveCount(3);
   await expect(page.getByRole('button', { name: 'high' }).last()).toHaveAttribute('aria-pressed', 'true');
 
   // The video is still on its way, and the answer takes its time.
-  sandbox.faults.add({ path: order, delay: 1500 });
+  const answer = sandbox.faults.hold({ path: order });
   await page.getByRole('button', { name: 'Submit' }).dblclick();
+  takeVideo();
+  await expect.poll(() => sandbox.journal.requests(order).length).toBe(1);
+  answer();
   await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 10_000 });
   await expect(page.locator('request-page article').first()).toContainText('Main Street 1');
   expect(serviceRequests.all).toHaveLength(before + 1);
@@ -126,11 +129,12 @@ test('the cities of a province that was given up never stand under the next one'
   await openForm(page);
   await page.getByRole('combobox', { name: 'Province' }).click();
   await expect(page.getByRole('radio', { name: '江苏省' })).toBeVisible();
-  sandbox.faults.add({ path: 'Region/QueryRegion', delay: 2500 });
+  const answer = sandbox.faults.hold({ path: 'Region/QueryRegion' });
   await page.getByRole('radio', { name: '江苏省' }).check();
   await press(page, 'Confirm');
   await pick(page, 'Province', '浙江省');
-  await page.waitForTimeout(2500);
+  answer();
+  await page.waitForTimeout(500);
   await page.getByRole('combobox', { name: 'City' }).click();
   await expect(page.getByRole('radio')).toHaveCount(3);
   await expect(page.getByRole('radio', { name: '杭州市' })).toBeVisible();
@@ -199,14 +203,15 @@ test('a video that takes time to be read belongs to the request all the same', a
 
 test('a form that is left while it waits for a video is sent all the same', async ({ app, page, platform: { sandbox } }) => {
   await describeBoiler(app, page);
-  sandbox.faults.add({ path: upload, delay: 6000 });
+  const takeVideo = sandbox.faults.hold({ path: upload });
   await addPhoto(page, clip);
   await press(page, 'Confirm');
   await press(page, 'Submit');
   await press(page, 'Back');
   await press(page, 'New Request');
   await expect(page.getByText('Submitting')).toBeVisible();
-  await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 15_000 });
+  takeVideo();
+  await expect(page.getByText('Commit Success')).toBeVisible();
   expect(sandbox.world.serviceRequests.all[0]).toMatchObject({
     facts: { approximateAddress: '江苏省苏州市昆山市' },
     pictures: [{ deviceId: 1 }],
@@ -216,11 +221,13 @@ test('a form that is left while it waits for a video is sent all the same', asyn
 
 test('a form that is given up takes its photos with it', async ({ app, page, platform: { sandbox } }) => {
   await describeBoiler(app, page);
-  sandbox.faults.add({ path: upload, delay: 2500, status: 500, message: 'Disk full' });
+  const refuse = sandbox.faults.hold({ path: upload, status: 500, message: 'Disk full' });
   await addPhoto(page);
   await press(page, 'Confirm');
   await press(page, 'Back');
-  await page.waitForTimeout(3000);
+  await expect(page.locator('add-request-page')).toHaveCount(0);
+  refuse();
+  await page.waitForTimeout(1000);
   expect(await page.getByText('Disk full').count()).toBe(0);
 });
 
@@ -261,11 +268,12 @@ test('a request that is left and then fails for its photo is not lost: the next 
 }) => {
   const before = sandbox.world.serviceRequests.all.length;
   await describeBoiler(app, page);
-  sandbox.faults.add({ path: upload, delay: 2000, status: 500, message: 'Disk full' });
+  const refuse = sandbox.faults.hold({ path: upload, status: 500, message: 'Disk full' });
   await addPhoto(page);
   await press(page, 'Confirm');
   await press(page, 'Submit');
   await press(page, 'Back');
+  refuse();
   await expect(page.getByText('Not sent Disk full')).toBeVisible();
   expect(sandbox.world.serviceRequests.all).toHaveLength(before);
   sandbox.faults.add({ path: 'Region/QueryRegion', status: 500, times: 9 });

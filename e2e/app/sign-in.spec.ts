@@ -192,10 +192,11 @@ for (const { when, fault, words } of [
 
 test('however often one presses, one sign-in is sent', async ({ app, page, platform }) => {
   await app.withDomain().start();
-  platform.sandbox.faults.add({ path: authenticate, delay: 3000 });
+  const answer = platform.sandbox.faults.hold({ path: authenticate });
   await signIn(page, 'demo');
   await page.getByPlaceholder(texts.Password).press('Enter');
   await page.locator('page-login').getByRole('button', { name: texts.Login }).dblclick();
+  answer();
   await expect(page).toHaveURL(inTheApp);
   expect(platform.sandbox.journal.requests(authenticate)).toHaveLength(1);
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
@@ -217,7 +218,7 @@ test('a sign-in whose answer is lost can be tried again', async ({ app, page }) 
 
 test('Enter after the name, which sends it alone, does not hold up the whole sign-in', async ({ app, page, platform }) => {
   await app.withDomain().start();
-  platform.sandbox.faults.add({ path: authenticate, delay: 3000 });
+  platform.sandbox.faults.hold({ path: authenticate });
   await page.getByPlaceholder(texts.UsernameOrEmailOrPhone).fill('demo');
   const sent = page.waitForRequest(`**/${authenticate}`);
   await page.keyboard.press('Enter');
@@ -242,11 +243,11 @@ test('who goes back before the answer comes stays there', async ({ app, page, pl
   await app.withDomain().start();
   await signIn(page, 'code');
   await page.getByPlaceholder('Verification Code').fill(code);
-  // Longer than the overlay covers the page.
-  platform.sandbox.faults.add({ path: authenticate, delay: 2500 });
+  const answer = platform.sandbox.faults.hold({ path: authenticate });
   const answered = page.waitForResponse(reply => reply.url().endsWith(authenticate));
   await page.keyboard.press('Enter');
   await press(page, 'page-send-two-factor-code', 'Back');
+  answer();
   await answered;
   await signIn(page, 'code', 'wrong');
   await expect(page.getByText('Invalid user name or password')).toBeVisible();
@@ -296,11 +297,12 @@ test('a code that was sent after half a minute can be typed', async ({ app, page
 test('who signs in while his sign-up for somebody else is still under way is not taken out of the app', async ({ app, page, platform }) => {
   await app.withDomain().start();
   await fillSignUp(page);
-  platform.sandbox.faults.add({ path: 'UserRegistration/RegisterUser', delay: 2500 });
+  const answer = platform.sandbox.faults.hold({ path: 'UserRegistration/RegisterUser' });
   const answered = page.waitForResponse(/RegisterUser/);
   await press(page, 'page-sign-up', 'Sign Up');
   await press(page, 'page-sign-up', 'Back');
   await signIn(page, 'demo');
+  answer();
   await answered;
   await page.waitForTimeout(300);
   await expect(page).toHaveURL(inTheApp);

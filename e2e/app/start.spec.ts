@@ -107,9 +107,10 @@ for (const [typed, then, path] of [
 }
 
 test('a start that fails leaves alone whoever signs in meanwhile', async ({ app, page, platform }) => {
-  platform.sandbox.faults.add({ path: configuration, status: 500, delay: 1000 });
+  const answer = platform.sandbox.faults.hold({ path: configuration, status: 500 });
   await app.withDomain().open();
   await page.getByPlaceholder(texts.UsernameOrEmailOrPhone).fill('demo');
+  answer();
   await app.settled();
   await expect(page.getByPlaceholder(texts.UsernameOrEmailOrPhone)).toHaveValue('demo');
 });
@@ -147,25 +148,26 @@ test('who waits in vain for his session can sign in anew', async ({ app, page })
 });
 
 test('a sign-in while the start still waits for a slow server is not undone by its late answer', async ({ app, page, platform }) => {
-  platform.sandbox.faults.add({ path: session, delay: 2000 });
+  const answer = platform.sandbox.faults.hold({ path: session });
   await app.withDomain().open();
   await page.getByLabel(texts.UsernameOrEmailOrPhone).fill('demo');
   await page.getByLabel(texts.Password, { exact: true }).first().fill('Sandbox#1');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/#\/main\/device-center$/);
-  // The start's own session, without a user, comes in now.
-  await page.waitForTimeout(2000);
+  // The start's own session, without a user.
+  answer();
+  await page.waitForTimeout(500);
   await expect(page).toHaveURL(/#\/main\/device-center$/);
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
 });
 
 test('a sign-in does not wait behind a start that hangs', async ({ app, page, platform }) => {
-  platform.sandbox.faults.add({ path: session, delay: 20_000 });
+  platform.sandbox.faults.hold({ path: session });
   await app.withDomain().open();
   await page.getByPlaceholder(texts.UsernameOrEmailOrPhone).fill('demo');
   await page.getByPlaceholder(texts.Password).fill('Sandbox#1');
   await page.keyboard.press('Enter');
-  await expect(page).toHaveURL(/#\/main\/device-center$/, { timeout: 10_000 });
+  await expect(page).toHaveURL(/#\/main\/device-center$/);
 });
 
 test('whoever changes the domain while the start still waits is left alone, and needs no other host for it', async ({
@@ -173,12 +175,13 @@ test('whoever changes the domain while the start still waits is left alone, and 
   page,
   platform,
 }) => {
-  platform.sandbox.faults.add({ path: session, delay: 2000 });
+  const answer = platform.sandbox.faults.hold({ path: session });
   platform.sandbox.faults.add({ path: 'assets/appconfig.json', status: 500, times: 100 });
   await app.withDomain().open();
   await page.getByText('Change Domain').click();
   await page.getByPlaceholder('Domain').fill('acme');
-  await page.waitForTimeout(2000);
+  answer();
+  await page.waitForTimeout(500);
   await expect(page).toHaveURL(/#\/domain$/);
   await expect(page.getByPlaceholder('Domain')).toHaveValue('acme');
 });

@@ -61,12 +61,13 @@ test('a ticket is made once, for the person chosen, whatever is tapped and howev
   await expect(toast(page)).toContainText('Out of paper');
   await expect(shown(page).getByLabel('Fault')).toHaveValue('The feed pump leaks');
 
-  sandbox.faults.add({ path: 'app/ticket', delay: 1500 });
+  const answer = sandbox.faults.hold({ path: 'app/ticket' });
   await action(page, 'Repair').click();
   await choosePerson(page, 'Priya Nair', 'Service');
   await expect(action(page, 'Submit')).toBeDisabled();
   // What would be typed now could not go with it.
   await expect(shown(page).locator('[inert]')).toContainText('Fault');
+  answer();
   await expect(shown(page).getByText('Every three months')).toBeVisible();
   expect(orders).toHaveLength(2);
   const [ticket] = sandbox.world.tickets.all;
@@ -137,9 +138,10 @@ test('a step that is left while it is being sent goes on, and a refusal is told 
     [{}, 'Successfully Processed'],
   ] as const) {
     await shown(page).locator('ticket-row', { hasText: 'GD202600007' }).click();
-    sandbox.faults.add({ path: step, delay: 1500, ...refusal });
+    const answer = sandbox.faults.hold({ path: step, ...refusal });
     await action(page, 'Done 完成').click();
     await back(page).click();
+    answer();
     await expect(toast(page).last()).toContainText(told);
     await expect(shown(page).getByText('Workorder todo')).toBeVisible();
   }
@@ -307,14 +309,15 @@ test('a step waits for what is still on its way, and an upload that fails can be
   platform: { sandbox },
 }) => {
   await (await app.signedIn()).start();
-  sandbox.faults.add({ path: 'dictionary/batchGetItems', delay: 1500, times: 2 });
+  const tellChoices = sandbox.faults.hold({ path: 'dictionary/batchGetItems', times: 2 });
   await openTemplate(page, 'Quarterly inspection');
   await shown(page).getByLabel('Fault').fill('Loud');
   await expect(shown(page).getByLabel('Severity')).toHaveText('Please select');
   await expect(action(page, 'Submit')).toBeDisabled();
+  tellChoices();
   await expect(action(page, 'Submit')).toBeEnabled();
   await expect(shown(page).getByLabel('Severity')).toContainText('Minor');
-  sandbox.faults.add({ path: 'ticket/file', delay: 1000, status: 500, message: 'The disk is full' });
+  const refuse = sandbox.faults.hold({ path: 'ticket/file', status: 500, message: 'The disk is full' });
   const choose = async (name: string) => {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), shown(page).getByRole('button', { name: 'Papers' }).click()]);
     await chooser.setFiles({ name, mimeType: 'text/plain', buffer: Buffer.from('12.5 bar') });
@@ -323,6 +326,7 @@ test('a step waits for what is still on its way, and an upload that fails can be
   await expect(toast(page)).toContainText('File Format Error');
   await choose('notes.txt');
   await expect(action(page, 'Submit')).toBeDisabled();
+  refuse();
   await expect(shown(page).getByText('Upload Failed')).toBeVisible();
   await expect(action(page, 'Submit')).toBeDisabled();
   await shown(page).getByRole('button', { name: 'notes.txt' }).click();
@@ -358,10 +362,11 @@ test('on a phone, a file opens in the app made for it, and its copy goes when th
   const written = { options: { path: 'pdf/Readings 读数.txt', directory: 'EXTERNAL', data } };
   expect(await phone.calls('Filesystem')).toMatchObject([swept, written]);
 
-  sandbox.faults.add({ path: 'ticket/file', delay: 1000 });
+  const answer = sandbox.faults.hold({ path: 'ticket/file' });
   await file.click();
   await back(page).click();
-  await page.waitForTimeout(1500);
+  answer();
+  await page.waitForTimeout(500);
   expect(await names('Filesystem')).toEqual(['rmdir', 'writeFile', 'deleteFile']);
   expect(await names('FileViewer')).toHaveLength(1);
 });

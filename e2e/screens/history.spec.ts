@@ -127,6 +127,7 @@ test('a curve shows nothing from outside its period', async ({ gui }) => {
   await next.tap();
   await gui.page.locator('hv-gui select').selectOption('Last thirty minutes');
   await expect(noData).toBeVisible();
+  await gui.machine(machine => (machine.latency = 2000));
   await next.tap();
   await expect(noData).toBeHidden();
   await expect(next).toBeVisible();

@@ -87,6 +87,7 @@ test('a 1 that never left is followed by no 0, which would undo what somebody el
 test('a tap on a press-and-hold writes nothing', async ({ gui }) => {
   await gui.page.clock.install();
   await gui.open('operations');
+  await gui.page.clock.pauseAt(Date.now() + 60_000);
   const finger = await gui.press(gui.page.getByText('Hold me', { exact: true }));
   await gui.page.clock.runFor(900);
   await finger.lift();

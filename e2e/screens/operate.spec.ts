@@ -230,7 +230,7 @@ test('a hexadecimal value is written as it stands, whatever operation its variab
 test('the old value can be written back while a new one is on its way', async ({ gui }) => {
   const { page, dialog } = gui;
   await gui.open('boiler');
-  await gui.machine(machine => void (machine.echoDelay = 1500));
+  await gui.holdEchoes();
   const write = async (value: string) => {
     await page.getByText('21.5 kPa').tap();
     await page.keyboard.type(value);
@@ -239,7 +239,9 @@ test('the old value can be written back while a new one is on its way', async ({
   await write('15');
   await dialog.getByRole('button', { name: '×' }).tap();
   await write('21.5');
+  await gui.echo();
   await expect(page.getByText('15.0 kPa')).toBeVisible();
+  await gui.echo();
   await expect(page.getByText('21.5 kPa')).toBeVisible();
   await expect(dialog).toBeHidden();
   expect((await gui.writes()).map(({ value }) => value)).toEqual(['15', '21.5']);

@@ -38,6 +38,17 @@ export class Screen {
     return this.page.evaluate(`(${use})(window.machine, ${JSON.stringify(argument)})`) as Promise<Awaited<R>>;
   }
 
+  /** Keeps what is written from coming back as a value, however long the test takes, until it is told to. */
+  holdEchoes() {
+    return this.machine(machine => void (machine.heldEchoes = []));
+  }
+
+  /** Lets the earliest of them come back, once it has been written. */
+  async echo() {
+    await expect.poll(() => this.machine(machine => machine.heldEchoes!.length)).toBeGreaterThan(0);
+    await this.machine(machine => machine.heldEchoes!.shift()!());
+  }
+
   writes() {
     return this.machine(({ writes }) => writes);
   }

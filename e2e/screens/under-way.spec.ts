@@ -62,11 +62,13 @@ test('a tap counts from the value that was typed and is on its way', async ({ gu
 test('the value that is shown is written while another one is on its way', async ({ gui }) => {
   await draw(gui.page, 'boiler', display('level'), at(60, tapping('level', word, { operation: 2, operand: 60 }, 'Set 60')));
   await gui.open('boiler');
-  await gui.machine(machine => void (machine.echoDelay = 1200));
+  await gui.holdEchoes();
   await gui.page.getByText('40', { exact: true }).waitFor();
   await gui.page.getByText('Set 60').tap();
   await type(gui, '40', '40');
   await expect.poll(() => written(gui)).toEqual([60, 40]);
+  await gui.echo();
+  await gui.echo();
   await expect(gui.dialog).toBeHidden();
   await expect(gui.page.getByText('40', { exact: true })).toBeVisible();
 
@@ -80,11 +82,14 @@ test('an inverse goes by what the machine has last said, however often it is tap
 }) => {
   await draw(gui.page, 'boiler', tapping('pumpRun', bit, { operation: 2 }, 'Pump off', 'Pump on'));
   await gui.open('boiler');
-  await gui.machine(machine => void (machine.echoDelay = 1000));
+  await gui.holdEchoes();
   await gui.page.getByText('Pump off').tap();
   await gui.page.getByText('Pump off').tap();
   expect(await written(gui)).toEqual([1, 1]);
+  await gui.echo();
+  await gui.echo();
   await gui.page.getByText('Pump on').tap();
+  await gui.echo();
   await expect(gui.page.getByText('Pump off')).toBeVisible();
 
   await gui.page.evaluate(() => {
@@ -103,7 +108,7 @@ test('what is on its way is known to the pop-up over a screen, and to the screen
   const popup = `<svg width="300" height="100" data-model='{"popup":{}}'>${add('+1 more')}</svg>`;
   await gui.page.route('**/boiler-details.svg', route => route.fulfill({ contentType: 'image/svg+xml', body: popup }));
   await gui.open('boiler');
-  await gui.machine(machine => void (machine.echoDelay = 4000));
+  await gui.holdEchoes();
   await gui.page.getByText('40', { exact: true }).waitFor();
   await gui.page.getByText('+1', { exact: true }).tap();
   await gui.page.getByText('Open', { exact: true }).tap();
@@ -132,13 +137,14 @@ for (const [what, drawing] of Object.entries({
   test(`${what} whose answer got lost is recorded once the machine shows it`, async ({ gui }) => {
     await draw(gui.page, 'boiler', drawing);
     await gui.open('boiler');
+    await gui.holdEchoes();
     await gui.machine(machine => void (machine.answerDelay = 60_000));
     await type(gui, '40', '45');
     await expect.poll(() => written(gui)).toEqual([45]);
     await gui.machine(machine => machine.cutLine());
     await expect(gui.dialog.getByText(timeout)).toBeVisible();
     expect(await gui.records()).toEqual([]);
-    await gui.page.waitForTimeout(400);
+    await gui.echo();
     await gui.machine(machine => machine.restoreLine());
     await expect(gui.page.getByText('45')).toBeVisible();
     await expect(gui.dialog).toHaveCount(0);
@@ -176,9 +182,10 @@ test('an order says that it is under way, still takes taps, and is told and reco
   const { page, dialog } = gui;
   const sign = page.getByRole('status', { name: 'Submitting' });
   const stop = page.getByText('Stop now');
+  await gui.holdEchoes();
   await gui.machine(machine => {
     machine.set('pumpRun', 1);
-    Object.assign(machine, { answerDelay: 60_000, echoDelay: 5000 });
+    machine.answerDelay = 60_000;
   });
   await stop.tap();
   await expect(sign).toHaveCount(0);
@@ -192,6 +199,7 @@ test('an order says that it is under way, still takes taps, and is told and reco
   await gui.machine(machine => machine.restoreLine());
   await expect(dialog.getByText(timeout)).toBeVisible();
   expect(await gui.records()).toEqual([]);
+  await gui.echo();
   await expect(dialog).toHaveCount(0);
   expect(await gui.records()).toHaveLength(2);
 });
@@ -199,13 +207,15 @@ test('an order says that it is under way, still takes taps, and is told and reco
 test('what is typed after a failure stays when the failed value turns up', async ({ gui }) => {
   await draw(gui.page, 'boiler', display('level'));
   await gui.open('boiler');
-  await gui.machine(machine => void Object.assign(machine, { answerDelay: 60_000, echoDelay: 2000 }));
+  await gui.holdEchoes();
+  await gui.machine(machine => void (machine.answerDelay = 60_000));
   await type(gui, '40', '45');
   await expect.poll(() => written(gui)).toEqual([45]);
   await gui.machine(machine => machine.cutLine());
   await gui.dialog.getByText(timeout).waitFor();
   await gui.machine(machine => machine.restoreLine());
   await gui.dialog.getByRole('textbox').fill('46');
+  await gui.echo();
   await expect(gui.page.getByText('45')).toBeVisible();
   expect(await gui.records()).toHaveLength(1);
   await expect(gui.dialog.getByRole('textbox')).toHaveValue('46');
@@ -214,26 +224,29 @@ test('what is typed after a failure stays when the failed value turns up', async
 test('what is typed while a value is on its way stays, too', async ({ gui }) => {
   await draw(gui.page, 'boiler', display('level'));
   await gui.open('boiler');
-  await gui.machine(machine => void (machine.echoDelay = 1000));
+  await gui.holdEchoes();
   await type(gui, '40', '45');
   await gui.dialog.getByRole('textbox').fill('46');
+  await gui.echo();
   await expect(gui.page.getByText('45')).toBeVisible();
   await gui.dialog.getByRole('button', { name: 'Submit' }).tap();
+  await expect.poll(() => written(gui)).toEqual([45, 46]);
+  await gui.echo();
   await expect(gui.dialog).toHaveCount(0);
-  expect(await written(gui)).toEqual([45, 46]);
 });
 
 test('each typed value is recorded once, though its dialog was closed, another one typed and the screen left', async ({ gui }) => {
   await draw(gui.page, 'boiler', display('level'));
   await gui.open('boiler');
-  await gui.machine(machine => void (machine.echoDelay = 1500));
+  await gui.holdEchoes();
   for (const value of ['45', '46']) {
     await type(gui, '40', value);
     await expect.poll(() => written(gui)).toContain(Number(value));
     await gui.dialog.getByRole('button', { name: '×' }).tap();
-    await gui.page.waitForTimeout(400);
   }
   await gui.page.getByLabel('Screen').selectOption('conditions');
+  await gui.echo();
+  await gui.echo();
   const recorded = async () => (await gui.records()).map(({ variableOptionModel }) => variableOptionModel?.newValue);
   await expect.poll(recorded).toEqual(['45', '46']);
 });

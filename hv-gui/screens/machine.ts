@@ -43,6 +43,8 @@ export class Machine implements RemoteVariableProtocol {
   isUp = true;
   latency = 50;
   echoDelay = 300;
+  /** Set to an empty list, it keeps what is written from coming back: each entry does so when called. */
+  heldEchoes?: (() => void)[];
   /** How long the server takes to say that it has a write. When the line is cut before, nobody learns of it. */
   answerDelay = 0;
 
@@ -139,9 +141,9 @@ export class Machine implements RemoteVariableProtocol {
     const isRefused = this.refusedVariables.has(write.name);
     if (!isRefused) {
       this.writes.push(write);
-      setTimeout(() => {
-        if (!this.deafVariables.has(write.name)) this.set(write.name, changed());
-      }, this.echoDelay);
+      const echo = () => void (this.deafVariables.has(write.name) || this.set(write.name, changed()));
+      if (this.heldEchoes) this.heldEchoes.push(echo);
+      else setTimeout(echo, this.echoDelay);
     }
     const outcome: WriteOutcome = isRefused ? 'refused' : 'taken';
     if (!this.answerDelay) return of(outcome);

@@ -6,6 +6,8 @@ export interface Fault {
   times?: number;
   /** Milliseconds to hold the answer back. The request is carried out at once. */
   delay?: number;
+  /** Holds the answer back until this is settled. */
+  until?: Promise<void>;
   status?: number;
   /** The server's words for a failing `status`. */
   message?: string;
@@ -19,9 +21,18 @@ export interface Fault {
 
 export class Faults {
   private pending: (Fault & { times: number })[] = [];
+  private held: (() => void)[] = [];
 
   add(fault: Fault) {
     this.pending.push({ ...fault, times: fault.times ?? 1 });
+  }
+
+  /** Holds answers back until the function that it gives is called: how fast a machine is then makes no difference. */
+  hold(fault: Fault): () => void {
+    let release!: () => void;
+    this.add({ ...fault, until: new Promise(resolve => (release = resolve)) });
+    this.held.push(release);
+    return release;
   }
 
   take(path: string): Fault | undefined {
@@ -32,5 +43,6 @@ export class Faults {
 
   clear() {
     this.pending = [];
+    for (const release of this.held.splice(0)) release();
   }
 }

@@ -73,6 +73,7 @@ async function respond(sandbox: Sandbox, service: Service, incoming: IncomingMes
   const fault = sandbox.faults.take(request.url.pathname);
   const answer = await answerOrFail(service, request, fault, entry);
   if (fault?.delay) await sleep(fault.delay);
+  await fault?.until;
   if (fault?.cut) {
     // Before an answer has begun, browsers send the request once more by themselves, and an order would be carried out twice.
     response.write(' ', () => response.destroy());
