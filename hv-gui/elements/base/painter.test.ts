@@ -27,6 +27,19 @@ test('the latest state is painted, the first ones at once, then at most ten time
   expect(painted.filter(each => each > 1000).length).toBeLessThanOrEqual(11);
 });
 
+test('what changes later waits, however few first values there were', () => {
+  const draw = vi.fn();
+  const element = { isDisposed: false };
+  painter.paint(draw, element);
+  vi.advanceTimersByTime(3000);
+  draw.mockClear();
+  for (let time = 0; time < 1000; time++) {
+    painter.paint(draw, element);
+    vi.advanceTimersByTime(1);
+  }
+  expect(draw.mock.calls.length).toBeLessThanOrEqual(11);
+});
+
 test('an element that fails or has ended does not keep the others from being painted', () => {
   const painted: string[] = [];
   const failing = () => {

@@ -9,12 +9,14 @@ const interval = 100;
  */
 const longestTurn = 40;
 
+/** How long the first values of a new screen may take to come, one by one. Until then paints don't wait. */
+const arrival = 1000;
+
 /** The one place where a screen is drawn once it stands: elements say what has changed, and the latest of it is painted together. */
 export class Painter {
   private readonly waiting = new Map<() => void, { isDisposed: boolean }>();
   private lastPaint = -interval;
-  /** Paints that needn't wait: the first values of a new screen come in several pushes. */
-  private hurried = 30;
+  private arrivalEnd?: number;
   private isScheduled = false;
 
   constructor(private readonly logger: LoggerService) {}
@@ -33,7 +35,9 @@ export class Painter {
   private schedule(): void {
     if (this.isScheduled) return;
     this.isScheduled = true;
-    const wait = this.hurried-- > 0 ? 0 : this.lastPaint + interval - performance.now();
+    const now = performance.now();
+    this.arrivalEnd ??= now + arrival;
+    const wait = now < this.arrivalEnd ? 0 : this.lastPaint + interval - now;
     // Not in a frame of its own: asking for one costs more than it brings, since the browser draws the change with its next one anyway.
     setTimeout(() => this.paintWaiting(), wait);
   }
