@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { password } from '../../sandbox/data/users';
 import { type App, expect, test } from './app';
+import { keepOnScreen, passUntilShown, stopTime } from './pages';
 import { Phone } from './phone';
 
 async function openMe(page: Page) {
@@ -51,6 +52,8 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
 });
 
 test('an account is removed once, for the right password', async ({ app, page, platform: { sandbox } }) => {
+  await page.clock.install();
+  await keepOnScreen(page, 'Toast');
   const phone = await Phone.around(page);
   await (await app.signedIn()).with({ [StorageKeys.deviceFilter]: '{}' }).start();
   await openMe(page);
@@ -63,13 +66,16 @@ test('an account is removed once, for the right password', async ({ app, page, p
   await confirm.click();
   await expect(page.getByText('Wrong password.')).toBeVisible();
   // The words lie over it.
-  await page.getByRole('button', { name: 'Back' }).click({ trial: true, timeout: 1000 });
+  await page.getByRole('button', { name: 'Back' }).click({ trial: true });
 
   await page.getByPlaceholder('Please Input Password').fill(password);
   sandbox.journal.clear();
+  // The app starts afresh soon after it has said so.
+  await stopTime(page);
   await confirm.dblclick();
-  await expect(page.getByText('Your account has been removed.')).toBeVisible();
+  await passUntilShown(page, page.getByText('Your account has been removed.'));
   await confirm.click();
+  await page.clock.resume();
   await expectNoTraces(app, page, phone);
   expect(sandbox.journal.requests('UnRegisterUser')).toHaveLength(1);
 });
@@ -79,7 +85,7 @@ test('the second tap of a double one is not meant for the page that has come up 
   await openMe(page);
   const row = (await page.getByText('System').boundingBox())!;
   // However slow this machine is, the second one comes in time.
-  await page.addStyleTag({ content: '.ion-page::after { animation-duration: 60s !important }' });
+  await page.addStyleTag({ content: 'system-setting::after { animation-duration: 60s !important }' });
   await page.getByText('System').dispatchEvent('click');
   await expect(page.getByText('Language')).toBeVisible();
   await page.mouse.click(row.x, row.y);
@@ -91,6 +97,8 @@ test('nor is it meant for what a dialog has covered', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await openMe(page);
   await page.getByText('Log Out').click();
+  await page.getByRole('button', { name: 'Later' }).waitFor();
+  await page.addStyleTag({ content: 'page-main::after { animation-duration: 60s !important }' });
   // Asked within the page, because the second tap comes sooner than a test can.
   const hit = page.getByRole('button', { name: 'Later' }).evaluate(async button => {
     const { x, y } = button.getBoundingClientRect();

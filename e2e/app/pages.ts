@@ -1,4 +1,4 @@
-import type { FileChooser, Page } from '@playwright/test';
+import { expect, type FileChooser, type Locator, type Page } from '@playwright/test';
 import { discPicture } from '../../sandbox/data/picture';
 
 export const photo = { name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: Buffer.from(discPicture(200, 80, 60), 'base64') };
@@ -14,6 +14,23 @@ export const open = (page: Page, path: string) => page.evaluate(hash => void (lo
 
 /** Presses a button of whatever lies on top. */
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+
+/**
+ * Has what goes by itself stay until the app takes it away: a slow machine may need longer to see it than it lasts. To be called before
+ * the app is opened.
+ */
+export const keepOnScreen = (page: Page, kind: 'Toast' | 'Loading') =>
+  page.addInitScript(event => addEventListener(event, ({ target }) => Object.assign(target!, { duration: 0 })), `ion${kind}WillPresent`);
+
+/** From now on time passes on the page only as the test says. Its clock has to be installed before the app is opened. */
+export async function stopTime(page: Page): Promise<void> {
+  // It can't go back, and a busy page is late to hear of it.
+  await expect(async () => page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000)).toPass();
+}
+
+/** Lets the time that has been stopped pass in small steps until something shows: what follows soon after it still lies ahead then. */
+export const passUntilShown = ({ clock }: Page, target: Locator) =>
+  expect.poll(() => clock.runFor(10).then(() => target.isVisible()), { intervals: [10] }).toBe(true);
 
 /** Opens the phone's albums for a form that takes pictures. */
 export async function openAlbum(page: Page): Promise<FileChooser> {
