@@ -338,6 +338,7 @@ test('who has left a work order hears by its name that it could not be received'
   const answer = sandbox.faults.hold({ path: 'WorkOrder/AcceptedWorkOrder', status: 500, message: 'Withdrawn' });
   await page.getByRole('button', { name: 'Receive' }).click();
   await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(page.locator('work-order-detail')).toHaveCount(0);
   answer();
   await expect(page.getByText('Work Order Detail Withdrawn')).toBeVisible();
 });
@@ -362,10 +363,11 @@ test('a report that is left while it is sent holds its work order, and is told b
     const answer = sandbox.faults.hold({ path: 'WorkOrder/CompletedWorkOrder', ...fault });
     await submit(page).click();
     await page.getByRole('button', { name: 'Back' }).last().click();
+    await expect(page.locator('create-report-page')).toHaveCount(0);
     // Carried out, it says so before the order's own answer comes.
     await expect(page.getByRole('button', { name: /^Completed?$/ })).toBeDisabled();
     answer();
-    await expect(page.locator('ion-toast')).toContainText(told);
+    await expect(page.locator('ion-toast', { hasText: told })).toBeVisible();
   }
   await expect(complete).toHaveCount(0);
 });
