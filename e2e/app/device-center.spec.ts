@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { expect, pullDown, readAll, test } from './app';
+import { keepOnScreen } from './pages';
 
 const devices = 'Device/GetDevices';
 const names = (page: Page) => page.locator('device-row .name');
@@ -59,6 +60,7 @@ test('at the very end of the rows, where nothing scrolls, a finger asks again fo
 });
 
 test('a search overtakes a reload that is still on its way', async ({ app, page, platform: { sandbox } }) => {
+  await keepOnScreen(page, 'Loading');
   const answer = sandbox.faults.hold({ path: devices });
   await (await app.signedIn()).start();
   await expect.poll(() => asked(sandbox).length).toBe(1);

@@ -1,4 +1,5 @@
 import { expect, test } from './app';
+import { stopTime } from './pages';
 import { Phone } from './phone';
 
 test.use({ geolocation: { longitude: 113.9, latitude: 22.5 }, permissions: ['geolocation'] });
@@ -11,8 +12,8 @@ for (const { user, reports } of [
     const told = () => sandbox.journal.hubCalls(/^ReportMyLocationAsync$/);
     await page.clock.install();
     await (await app.signedIn(user)).start();
-    await page.clock.runFor(1000);
     await expect.poll(() => told().length).toBe(Math.min(reports, 1));
+    await stopTime(page);
     await page.clock.runFor(10_000);
     // Long enough for a report that must not be there.
     await page.waitForTimeout(300);

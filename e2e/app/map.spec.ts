@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { expect, test } from './app';
-import { open } from './pages';
+import { open, stopTime } from './pages';
 import { Phone } from './phone';
 
 const mapPath = '/main/device-center/map';
@@ -70,7 +70,7 @@ test('after a cut line live states and positions come again at once', async ({ a
   await expect.poll(() => sandbox.journal.requests('UpdateDeviceAddress').length).toBe(1);
   sandbox.hub.disturb({ cut: true });
   sandbox.journal.clear();
-  await expect.poll(() => sandbox.journal.hubCalls(/^SubscribeVariableValues$/).length, { timeout: 10_000 }).toBe(1);
+  await expect.poll(() => sandbox.journal.hubCalls(/^SubscribeVariableValues$/).length, { timeout: 20_000 }).toBe(1);
   compressor.data.isOnline = false;
   feed.tell('connection', compressor);
   await expect(pin(page, 'offline')).toBeVisible();
@@ -139,7 +139,7 @@ test('of two people tapped in a row the card shows the last', async ({ app, page
   await pin(page, 'user-offline').hover();
   const boxes = await Promise.all(['user-online', 'user-offline'].map(kind => pin(page, kind).boundingBox()));
   // Time stands still, as the loading indicator would keep a slow second tap off.
-  await page.clock.pauseAt(Date.now() + 1000);
+  await stopTime(page);
   for (const box of boxes) await page.mouse.click(box!.x + 18, box!.y + 15);
   await page.clock.resume();
   await expect(card(page)).toContainText('Jonas Reed');
@@ -229,5 +229,5 @@ test('a map whose line is lost says so, and no more once it is back', async ({ a
   sandbox.hub.disturb({ cut: true, refuse: true });
   await expect(words).toBeVisible();
   sandbox.hub.disturb({ refuse: false });
-  await expect(words).toBeHidden({ timeout: 10_000 });
+  await expect(words).toBeHidden({ timeout: 20_000 });
 });

@@ -1,11 +1,12 @@
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { expect, test } from './app';
-import { open } from './pages';
+import { open, passUntilShown, stopTime } from './pages';
 import { Phone } from './phone';
 
 test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 16; Pixel) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36' });
 
 test('the back key closes what is open, then leaves the app at the second press', async ({ app, page }) => {
+  await page.clock.install();
   const phone = await Phone.around(page);
   await (await app.signedIn()).with({ [StorageKeys.androidUpdateUrl]: 'https://store.example/update.xml' }).start();
   const offer = page.getByText('Please upgrade to the latest version.');
@@ -20,8 +21,10 @@ test('the back key closes what is open, then leaves the app at the second press'
 
   const warning = page.getByText('再按一次退出该应用');
   await expect(warning).toBeHidden();
+  // The second press must follow soon.
+  await stopTime(page);
   await phone.tell('App', 'backButton');
-  await expect(warning).toBeVisible();
+  await passUntilShown(page, warning);
   await phone.tell('App', 'backButton');
   await expect.poll(() => phone.calls('App')).toContainEqual({ operation: 'exitApp' });
 });

@@ -1,7 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { RepairState, WorkOrderState } from '../../sandbox/data/repairs';
 import { appOn, expect, test } from './app';
-import { addPhoto, open, openAlbum, photo, tab } from './pages';
+import { addPhoto, keepOnScreen, open, openAlbum, photo, tab } from './pages';
 import { Phone } from './phone';
 
 const submit = (page: Page) => page.getByRole('button', { name: 'Submit' }).last();
@@ -279,6 +279,7 @@ test('after an order the actions of the old state stay gone, even when the repai
   page,
   platform: { sandbox },
 }) => {
+  await keepOnScreen(page, 'Toast');
   await (await app.signedIn()).start();
   await open(page, '/main/work-center/repair/repair-detail?repairId=1');
   await page.getByRole('button', { name: 'Done' }).click();
@@ -289,6 +290,7 @@ test('after an order the actions of the old state stay gone, even when the repai
   await expect(page.locator('repair-info')).toContainText('grinding noise');
   // Why it can't be had waits until the words about the order have been read.
   await expect(page.getByText('Mark as finished success!')).toBeVisible();
+  await page.locator('ion-toast').evaluate((toast: HTMLIonToastElement) => toast.dismiss());
   await expect(page.getByText('Out of order')).toBeVisible();
   await expect(page.getByRole('button', { name: /Done|Assign/ })).toHaveCount(0);
 });
@@ -457,6 +459,7 @@ test('while a repair is being sent the next one can be reported, and each keeps 
 });
 
 test('what is missing is told one thing at a time, and nothing is sent', async ({ app, page, platform: { sandbox } }) => {
+  await keepOnScreen(page, 'Toast');
   const { all } = sandbox.world.repairs;
   const before = all.length;
   await (await app.signedIn()).start();
