@@ -15,7 +15,10 @@ test('an empty phone asks for the domain and forgets an old token', async ({ app
 test('an empty phone whose first question is lost says so and asks again', async ({ app, page }) => {
   await page.addInitScript(() => {
     const timeout = AbortSignal.timeout.bind(AbortSignal);
-    AbortSignal.timeout = limit => timeout(limit / 10);
+    AbortSignal.timeout = limit => {
+      AbortSignal.timeout = timeout;
+      return timeout(limit / 10);
+    };
   });
   await page.route('**/appconfig.json*', () => undefined, { times: 1 });
   await app.open();
@@ -75,7 +78,7 @@ test('a reload leads on from a page whose choice was made before, as nobody has 
 
 for (const { when, fault, words = 'Connection timeout, please try again' } of [
   { when: 'the platform fails', fault: { path: configuration, status: 500 } },
-  { when: 'the platform is too slow', fault: { path: configuration, delay: 5000 } },
+  { when: 'the platform is too slow', fault: { path: configuration, delay: 60_000 } },
   { when: 'the platform says nothing', fault: { path: configuration, result: null } },
   { when: 'the session cannot be had', fault: { path: session, status: 500 } },
   { when: 'there is no tenant', fault: { path: session, result: { tenant: null } }, words: 'Incorrect Domain' },
@@ -95,11 +98,12 @@ for (const [typed, then, path] of [
 ]) {
   test(`without a connection it says so in the language of the phone, and once there is one ${then}`, async ({ app, page }) => {
     await page.clock.install();
-    await page.route('**/check-connection.svg*', route => route.abort(), { times: 1 });
+    await page.route('**/check-connection.svg*', route => route.abort());
     await (await app.signedIn()).with({ [StorageKeys.language]: 'zh' }).start();
     await expect(page).toHaveURL(/#\/domain$/);
     await expect(page.getByText('网络异常')).toBeVisible();
     await page.getByPlaceholder('域名').fill(typed);
+    await page.unrouteAll();
     await page.clock.runFor(5000);
     await page.waitForTimeout(500);
     await expect(page).toHaveURL(new RegExp(`#${path}$`));
