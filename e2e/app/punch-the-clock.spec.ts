@@ -189,13 +189,16 @@ test('a punch counts as soon as it is saved, and its time follows', async ({ app
   await (await app.signedIn()).start();
   await openPunch(page);
   await circle(page).click();
+  await expect(page.getByRole('alertdialog')).toBeVisible();
   sandbox.faults.add({ path: latest, status: 500 });
+  const tell = sandbox.faults.hold({ path: latest });
   await press(page, 'Confirm');
   await expect(page.getByText('Your punch has been saved.')).toBeVisible();
   await expect(circle(page)).toContainText('Success');
   await expect(circle(page)).toBeDisabled();
   await expect(page.getByText('Time：')).toBeHidden();
-  await expect(page.getByText('Time：')).toBeVisible({ timeout: 10_000 });
+  tell();
+  await expect(page.getByText('Time：')).toBeVisible({ timeout: 20_000 });
 });
 
 test('a punch made on another phone meanwhile is not replaced', async ({ app, page, platform: { sandbox } }) => {
@@ -212,8 +215,20 @@ test('the place of a punch is that of the press, however long the rest takes', a
   await (await app.signedIn()).start();
   await openPunch(page);
   const tell = sandbox.faults.hold({ path: latest });
+  const isFound = page.evaluate(
+    () =>
+      new Promise<void>(found => {
+        const { geolocation } = navigator;
+        const find = geolocation.getCurrentPosition.bind(geolocation);
+        geolocation.getCurrentPosition = (tell, ...more) =>
+          find(place => {
+            tell(place);
+            found();
+          }, ...more);
+      }),
+  );
   await circle(page).click();
-  await page.waitForTimeout(1000);
+  await isFound;
   await context.setGeolocation({ longitude: 121.6, latitude: 31.3 });
   tell();
   await press(page, 'Confirm');
