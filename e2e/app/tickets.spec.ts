@@ -6,7 +6,8 @@ import { shown, tab } from './pages';
 import { Phone } from './phone';
 
 const action = (page: Page, name: string) => shown(page).locator('footer').getByRole('button', { name, exact: true });
-const toast = (page: Page) => page.locator('ion-toast');
+/** The one before may still be on its way out. */
+const toast = (page: Page) => page.locator('ion-toast').last();
 const back = (page: Page) => shown(page).getByRole('button', { name: 'Back' });
 
 const photo = { name: 'gauge.png', mimeType: 'image/png', buffer: Buffer.from(discPicture(54, 149, 255, 240), 'base64') };
@@ -141,8 +142,9 @@ test('a step that is left while it is being sent goes on, and a refusal is told 
     const answer = sandbox.faults.hold({ path: step, ...refusal });
     await action(page, 'Done 完成').click();
     await back(page).click();
+    await expect(page.locator('work-order-issue-detail')).toHaveCount(0);
     answer();
-    await expect(toast(page).last()).toContainText(told);
+    await expect(toast(page)).toContainText(told);
     await expect(shown(page).getByText('Workorder todo')).toBeVisible();
   }
 });
@@ -365,6 +367,7 @@ test('on a phone, a file opens in the app made for it, and its copy goes when th
   const answer = sandbox.faults.hold({ path: 'ticket/file' });
   await file.click();
   await back(page).click();
+  await expect(page.locator('work-order-issue-detail')).toHaveCount(0);
   answer();
   await page.waitForTimeout(500);
   expect(await names('Filesystem')).toEqual(['rmdir', 'writeFile', 'deleteFile']);
