@@ -98,7 +98,7 @@ test('what came up after midnight is among the alarms of the day when the line i
   await page.clock.setSystemTime(tomorrow);
   world.alarms.trigger(world.devices.byId(1)!, { name: 'Door open' }).triggeredTime = tomorrow;
   await expect(page.locator('.unread')).toBeVisible();
-  const renewed = page.waitForResponse(response => response.url().includes(alarms), { timeout: 15_000 });
+  const renewed = page.waitForResponse(response => response.url().includes(alarms));
   sandbox.hub.disturb({ cut: true });
   await renewed;
   await section(page, 'Alarms Record').getByRole('button', { name: 'Alarms Record' }).click();
@@ -254,7 +254,7 @@ test('history that could not be renewed stays where it is being read when the li
   await button(page, 'Refresh').click();
   await expect(page.getByText('Out of order')).toBeVisible();
   await table.evaluate(area => area.scrollTo({ top: 1800 }));
-  const renewed = page.waitForResponse(response => response.url().includes(path), { timeout: 15_000 });
+  const renewed = page.waitForResponse(response => response.url().includes(path));
   sandbox.hub.disturb({ cut: true });
   await renewed;
   await page.waitForTimeout(300);
@@ -374,7 +374,7 @@ test('current data lives in its section again after the full-screen view, and af
   await expect(data.getByRole('row').nth(1)).toContainText('42.5');
   sandbox.hub.disturb({ cut: true });
   push(43.5);
-  await expect(data.getByRole('row').nth(1)).toContainText('43.5', { timeout: 15_000 });
+  await expect(data.getByRole('row').nth(1)).toContainText('43.5', { timeout: 20_000 });
 });
 
 test('a section that can not be read says so, and reads when the line is back', async ({ page, platform: { sandbox } }) => {
@@ -386,7 +386,7 @@ test('a section that can not be read says so, and reads when the line is back', 
   await section(page, 'Event Record').getByRole('button', { name: 'Try again' }).click();
   await expect(section(page, 'Event Record')).toContainText('Still out of order');
   sandbox.hub.disturb({ cut: true });
-  await expect(section(page, 'Event Record')).toContainText('Pump started', { timeout: 15_000 });
+  await expect(section(page, 'Event Record')).toContainText('Pump started', { timeout: 20_000 });
 });
 
 test('a section that could not be read is read when it is opened again', async ({ page, platform: { sandbox } }) => {

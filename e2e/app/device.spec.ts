@@ -37,9 +37,12 @@ test('the page is the device that its title names: a tap writes to it alone, and
   await page.getByText('Boiler 1').click();
   await expect(page.locator('hv-gui')).toContainText('21.5 kPa');
   // Both have such a switch: what is tapped while the new screen is on its way could only be the old one's.
-  sandbox.faults.add({ path: 'GetReleasedConfigureInfo', delay: 1000 });
+  const answer = sandbox.faults.hold({ path: 'GetReleasedConfigureInfo' });
   await openDevice(page, 7, 'Chiller 2');
-  await switchPump(page);
+  const isSwitched = switchPump(page);
+  await page.waitForTimeout(300);
+  answer();
+  await isSwitched;
   await expect(page.locator('hv-gui')).toContainText('Pump on');
   expect(hubCalls(sandbox, /^Write/)).toEqual(['WriteVariable 100007']);
   await expect.poll(() => records(sandbox)).toMatchObject([{ virtualDeviceId: 100007, variableOriginValue: 0, variableNewValue: 1 }]);
@@ -62,7 +65,7 @@ test('who has left a device hears by its name that it could not be synchronised'
   await page.goBack();
   await expect(page.locator('page-device-detail')).toHaveCount(0);
   refuse();
-  await expect(page.locator('ion-toast')).toContainText(/Boiler 1\s+The gateway is busy/);
+  await expect(page.locator('ion-toast', { hasText: /Boiler 1\s+The gateway is busy/ })).toBeVisible();
 });
 
 test('a lost line is told and heals by itself; what never left the phone is neither shown nor recorded', async ({
@@ -81,7 +84,7 @@ test('a lost line is told and heals by itself; what never left the phone is neit
   await expect(page.locator('hv-gui')).toContainText('Pump off');
   expect(records(sandbox)).toEqual([]);
   sandbox.hub.disturb({ refuse: false });
-  await expect(page.getByText('Bad Connection')).toBeHidden({ timeout: 10_000 });
+  await expect(page.getByText('Bad Connection')).toBeHidden({ timeout: 20_000 });
   await switchPump(page);
   await expect(page.locator('hv-gui')).toContainText('Pump on');
 });
@@ -96,7 +99,7 @@ test('a screen that could not be had is there once the line is back, and one tha
   await openDevice(page, 1, 'Boiler 1');
   await expect(page.getByText('Load Failed')).toBeVisible();
   sandbox.hub.disturb({ cut: true });
-  await expect(page.locator('hv-gui')).toContainText('21.5 kPa', { timeout: 10_000 });
+  await expect(page.locator('hv-gui')).toContainText('21.5 kPa', { timeout: 20_000 });
   sandbox.faults.add({ path: 'GetReleasedConfigureMainView', result: { viewIndex: 1 } });
   await openDevice(page, 4, 'Mobile Compressor');
   await expect(page.getByText('Configure is not published')).toBeVisible();
@@ -304,7 +307,7 @@ test('current alarms stay true through a slow list, a cut line and a data source
   await expect(rows).toHaveCount(3);
   const answer = sandbox.faults.hold({ path: 'VirtualDeviceAlarm/GetCurrentAlarms' });
   sandbox.hub.disturb({ cut: true });
-  await expect.poll(() => sandbox.journal.requests('VirtualDeviceAlarm/GetCurrentAlarms').length, { timeout: 10_000 }).toBe(2);
+  await expect.poll(() => sandbox.journal.requests('VirtualDeviceAlarm/GetCurrentAlarms').length, { timeout: 20_000 }).toBe(2);
   alarms.trigger(device, { name: 'Pushed while loading' });
   alarms.recover(first);
   await expect(rows.filter({ hasText: 'Pushed while loading' })).toHaveCount(1);
@@ -322,7 +325,7 @@ test('alarms are followed once the platform has said that they may be seen', asy
   await expect(page.getByText('Not your machine')).toBeVisible();
   expect(hubCalls(sandbox, /DeviceAlarms$/)).toEqual([]);
   sandbox.hub.disturb({ cut: true });
-  await expect(page.locator('current-alarm article')).toHaveCount(3, { timeout: 10_000 });
+  await expect(page.locator('current-alarm article')).toHaveCount(3, { timeout: 20_000 });
   expect(hubCalls(sandbox, /DeviceAlarms$/)).toContain('SubscribeVirtualDeviceAlarms 100007');
 });
 

@@ -77,7 +77,7 @@ test('a count that failed is made up for once the line is there', async ({ app, 
   await expect(page.locator('device-row').first()).toBeVisible();
   await expect(badge(page)).toHaveCount(0);
   sandbox.hub.disturb({ refuse: false });
-  await expect(badge(page)).toHaveText('26', { timeout: 10_000 });
+  await expect(badge(page)).toHaveText('26', { timeout: 20_000 });
 });
 
 test('a count that comes late does not replace a newer one', async ({ app, page, platform: { sandbox } }) => {

@@ -221,10 +221,13 @@ test('the place of a punch is that of the press, however long the rest takes', a
         const { geolocation } = navigator;
         const find = geolocation.getCurrentPosition.bind(geolocation);
         geolocation.getCurrentPosition = (tell, ...more) =>
-          find(place => {
-            tell(place);
-            found();
-          }, ...more);
+          find(
+            place => {
+              tell(place);
+              found();
+            },
+            ...more,
+          );
       }),
   );
   await circle(page).click();

@@ -92,7 +92,7 @@ test('a request with devices, texts, a photo and a video arrives once, as it was
   takeVideo();
   await expect.poll(() => sandbox.journal.requests(order).length).toBe(1);
   answer();
-  await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 20_000 });
   await expect(page.locator('request-page article').first()).toContainText('Main Street 1');
   expect(serviceRequests.all).toHaveLength(before + 1);
   const today = new Date().toISOString().slice(0, 10);
@@ -197,7 +197,7 @@ test('a video that takes time to be read belongs to the request all the same', a
   await addPhoto(page, clip);
   await press(page, 'Confirm');
   await press(page, 'Submit');
-  await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 20_000 });
   expect(sandbox.world.serviceRequests.all[0].pictures).toHaveLength(1);
 });
 

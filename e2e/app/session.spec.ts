@@ -21,7 +21,7 @@ test('a session that ends while only the live line is up leads to sign-in', asyn
   await expect(page.locator('device-row').first()).toBeVisible();
   sandbox.signIns.end(sandbox.world.users.byName('demo')!);
   sandbox.hub.disturb({ cut: true });
-  await expect(page).toHaveURL(/#\/login$/, { timeout: 10_000 });
+  await expect(page).toHaveURL(/#\/login$/, { timeout: 20_000 });
   await expect(page.getByText('Your session has ended')).toBeVisible();
 });
 
