@@ -125,11 +125,10 @@ test('a picture goes with its state; one that could not be had is asked for when
     machine.set('B1', 0);
   });
   await expect(picture).toHaveAttribute('xlink:href', closed);
-  await gui.machine(machine => {
-    machine.latency = 1000;
-    machine.set('B1', 1);
-  });
+  const answer = await gui.holdAnswer();
+  await gui.machine(machine => machine.set('B1', 1));
   await expect(picture).toHaveCount(0);
+  await answer();
   await expect(picture).not.toHaveAttribute('xlink:href', closed);
 });
 

@@ -127,9 +127,10 @@ test('a curve shows nothing from outside its period', async ({ gui }) => {
   await next.tap();
   await gui.page.locator('hv-gui select').selectOption('Last thirty minutes');
   await expect(noData).toBeVisible();
-  await gui.machine(machine => (machine.latency = 2000));
+  const answer = await gui.holdAnswer();
   await next.tap();
   await expect(noData).toBeHidden();
+  await answer();
   await expect(next).toBeVisible();
   await expect(noData).toBeVisible();
 });
@@ -138,10 +139,14 @@ test('a curve shows though its answers take longer than it waits between them', 
   const displaySetting = { refreshInterval: 1, size: { width: 300, height: 300 } };
   await draw(gui.page, 'boiler', node({ category: 'HistoricalCurve', displaySetting, dataSetting: { dataName: 'H1' } }));
   await gui.open('boiler');
-  await gui.machine(machine => (machine.latency = 1300));
-  await gui.page.locator('hv-gui button').first().tap();
-  await expect(gui.page.locator('hv-gui button')).toHaveCount(0);
-  await expect(gui.page.locator('hv-gui button')).toHaveCount(4);
+  const answer = await gui.holdAnswer();
+  const buttons = gui.page.locator('hv-gui button');
+  await buttons.first().tap();
+  await expect(buttons).toHaveCount(0);
+  await gui.page.waitForTimeout(1300);
+  await expect(buttons).toHaveCount(0);
+  await answer();
+  await expect(buttons).toHaveCount(4);
 });
 
 test('an alarm list shows what stands now, and says when it cannot know', async ({ gui }) => {

@@ -124,7 +124,7 @@ test('an interlock that is not known yet, or not any more, lets nobody switch, a
   await expect(page.locator('#StateImage')).toHaveCount(0);
 
   await gui.machine(machine => machine.restoreLine());
-  await page.waitForTimeout(500);
+  await gui.heard();
   await page.getByText('Start 6').tap();
   expect(await gui.writes()).toHaveLength(1);
 

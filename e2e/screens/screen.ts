@@ -29,13 +29,28 @@ export class Screen {
   async open(code: string): Promise<void> {
     await this.page.goto(`/?still#${code}`);
     await expect(this.page.locator('main')).toHaveAttribute('data-status', 'loaded');
-    // Until the machine has said how it stands, its switches do nothing.
-    await this.machine(({ latency }) => new Promise(heard => setTimeout(heard, latency + 10)));
+    await this.heard();
+  }
+
+  /** Waits until the machine has said how it stands: before that, its switches do nothing. */
+  async heard() {
+    // A busy page is late to ask.
+    for (let turn = 0; turn < 2; turn++) await this.machine(({ latency }) => new Promise(heard => setTimeout(heard, latency + 10)));
   }
 
   /** Runs in the page: it sees nothing of the test but its argument. */
   machine<R, A>(use: (machine: Machine, argument: A) => R, argument?: A): Promise<Awaited<R>> {
     return this.page.evaluate(`(${use})(window.machine, ${JSON.stringify(argument)})`) as Promise<Awaited<R>>;
+  }
+
+  /** Keeps the next answer back, however long the test takes, until the function that it gives is called. */
+  async holdAnswer() {
+    const letGo = await this.page.evaluateHandle(() => {
+      let letGo!: () => void;
+      window.machine.heldAnswers.push(new Promise(resolve => (letGo = resolve)));
+      return letGo;
+    });
+    return () => letGo.evaluate(letGo => letGo());
   }
 
   /** Keeps what is written from coming back as a value, however long the test takes, until it is told to. */
@@ -61,8 +76,18 @@ export class Screen {
   async tapTwice(target: Locator) {
     const { x, y, width, height } = await placeOf(target);
     const tap = () => this.page.touchscreen.tap(x + width / 2, y + height / 2);
-    await tap();
-    await tap();
+    await this.whileStill(async () => {
+      await tap();
+      await tap();
+    });
+  }
+
+  /** Halts all animations meanwhile. One of them ends the time that keeps off a second tap, which a slow machine sends late. */
+  async whileStill(act: () => Promise<unknown>) {
+    const session = await this.page.context().newCDPSession(this.page);
+    await session.send('Animation.setPlaybackRate', { playbackRate: 0 });
+    await act();
+    await session.send('Animation.setPlaybackRate', { playbackRate: 1 });
   }
 
   /** Puts a finger on something and leaves it there; returns what lifts it, on the spot or elsewhere. */

@@ -52,12 +52,12 @@ test('the next screen comes to nothing when the user has left meanwhile', async 
   await draw(gui.page, 'conditions', shows('level'));
   await draw(gui.page, 'movements', '<text y="90">Elsewhere</text>');
   await gui.open('boiler');
-  await gui.machine(machine => void (machine.latency = 1000));
+  const answer = await gui.holdAnswer();
   await next(gui);
-  await gui.machine(machine => void (machine.latency = 0));
   await gui.page.getByLabel('Screen').selectOption('movements');
   await expect(gui.page.getByText('Elsewhere')).toBeVisible();
-  await gui.page.waitForTimeout(1500);
+  await answer();
+  await gui.page.waitForTimeout(500);
   expect(await followed(gui)).toBe(0);
 });
 
@@ -67,11 +67,11 @@ test('of two screens asked for, the later one is shown, whichever comes first', 
   await draw(page, 'conditions', '<text y="90">Slow</text>');
   await draw(page, 'movements', '<text y="90">Quick</text>');
   await gui.open('boiler');
-  await gui.machine(machine => void (machine.latency = 1000));
+  const answer = await gui.holdAnswer();
   await next(gui);
-  await gui.machine(machine => void (machine.latency = 0));
   await page.getByText('Other').tap();
   await expect(page.getByText('Quick')).toBeVisible();
-  await page.waitForTimeout(1500);
+  await answer();
+  await page.waitForTimeout(500);
   await expect(page.getByText('Quick')).toBeVisible();
 });

@@ -166,13 +166,15 @@ test('a screen that cannot be opened is told, and one that takes long says so un
   await gui.dialog.getByRole('button').tap();
   await expect(gui.dialog).toHaveCount(0);
 
-  await gui.machine(machine => void (machine.latency = 1500));
+  const answer = await gui.holdAnswer();
   const sign = page.getByRole('status');
   await button(gui, 'Panel').tap();
   await expect(sign).toHaveText('Loading');
+  await answer();
   await expect(panel(gui)).toBeVisible();
   await expect(sign).toHaveCount(0);
   await button(gui, 'Close').last().tap();
+  await gui.holdAnswer();
   await button(gui, 'No panel').tap();
   await expect(sign).toBeVisible();
   await page.getByLabel('Screen').selectOption('conditions');
@@ -188,9 +190,10 @@ test('videos make room for a pop-up, and come back when none has opened', async 
   await expect(video).toBeHidden();
   await button(gui, 'Close').last().tap();
   await expect(video).toBeVisible();
-  await gui.machine(machine => void (machine.latency = 1500));
+  const answer = await gui.holdAnswer();
   await button(gui, 'No panel').tap();
   await expect(video).toBeHidden();
+  await answer();
   await expect(video).toBeVisible();
 });
 
@@ -215,13 +218,15 @@ test('the videos of a pop-up come back when another one over it closes, and thos
 
 test('a video whose address comes late lies under the pop-up that has opened meanwhile', async ({ gui }) => {
   await gui.open('boiler');
-  await gui.machine(machine => void (machine.latency = 2000));
+  const [showScreen, showVideo] = [await gui.holdAnswer(), await gui.holdAnswer()];
   await gui.page.getByLabel('Screen').selectOption('views');
+  await showScreen();
   await expect(button(gui, 'Panel')).toBeVisible();
-  await gui.machine(machine => void (machine.latency = 0));
   await button(gui, 'Panel').tap();
   await expect(panel(gui)).toBeVisible();
   const video = gui.page.locator('video');
+  await expect(video).toHaveCount(0);
+  await showVideo();
   await expect(video).toHaveCount(1);
   await expect(video).toBeHidden();
   await button(gui, 'Close').last().tap();

@@ -37,6 +37,7 @@ test('a machine that does not follow is reported after half a minute, and record
   await gui.machine(machine => void machine.deafVariables.add('pressure'));
   await page.getByText('21.5 kPa').tap();
   await page.keyboard.type('15');
+  await page.clock.pauseAt(Date.now() + 60_000);
   await page.keyboard.press('Enter');
   await page.clock.runFor(29_000);
   await expect(dialog.getByRole('button', { name: 'Submitting' })).toBeVisible();
@@ -44,6 +45,7 @@ test('a machine that does not follow is reported after half a minute, and record
   await expect(dialog.getByText('write value error: timeout')).toBeVisible();
   expect(await gui.records()).toEqual([]);
 
+  await page.clock.resume();
   await dialog.getByRole('button', submit).tap();
   await expect.poll(() => gui.writes()).toHaveLength(2);
   await gui.machine(machine => machine.set('pressure', 15));
@@ -72,17 +74,19 @@ test('without a line nothing is written, nothing recorded, and the dialog says s
 test('a value that was held up on its way does not undo the one typed after it', async ({ gui }) => {
   await gui.open('boiler');
   const { page, dialog } = gui;
-  const write = async (value: string, latency: number) => {
+  const type = async (value: string) => {
     await page.getByText('21.5 kPa').tap();
     await page.keyboard.type(value);
-    await gui.machine((machine, latency) => void (machine.latency = latency), latency);
-    await page.keyboard.press('Enter');
   };
-  await write('15', 1500);
+  await type('15');
+  const answer = await gui.holdAnswer();
+  await page.keyboard.press('Enter');
   await dialog.getByRole('button', { name: '×' }).tap();
-  await write('16', 50);
+  await type('16');
+  await page.keyboard.press('Enter');
   await expect(page.getByText('16.0 kPa')).toBeVisible();
-  await page.waitForTimeout(1500);
+  await answer();
+  await page.waitForTimeout(500);
   expect(await gui.writes()).toEqual([{ name: 'pressure', value: '16' }]);
 });
 

@@ -1,4 +1,4 @@
-import { catchError, defer, delay, firstValueFrom, from, Observable, of } from 'rxjs';
+import { catchError, defer, delay, delayWhen, firstValueFrom, from, Observable, of } from 'rxjs';
 import {
   ConsoleLoggerService,
   GraphType,
@@ -22,7 +22,11 @@ const ownedPermissions = ['operate'];
 
 /** Shows one screen of the machine. Answers take as long as the machine's line makes them. */
 export function createContext(machine: Machine, configureViewCode: string): GuiContext {
-  const answer = <T>(read: () => T | Promise<T>): Observable<T> => defer(() => from(Promise.resolve(read()))).pipe(delay(machine.latency));
+  const answer = <T>(read: () => T | Promise<T>): Observable<T> =>
+    defer(() => {
+      const held = machine.heldAnswers.shift();
+      return from(Promise.resolve(read())).pipe(held ? delayWhen(() => held) : delay(machine.latency));
+    });
   /** The machine's past and the pictures released with its screens are kept behind its line. */
   const answerByLine = <T>(read: () => T): Observable<T> =>
     answer(() => {

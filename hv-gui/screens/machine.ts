@@ -42,6 +42,8 @@ export class Machine implements RemoteVariableProtocol {
   readonly machineId = 'demo';
   isUp = true;
   latency = 50;
+  /** Each keeps one of the next answers back until it is settled. */
+  readonly heldAnswers: Promise<void>[] = [];
   echoDelay = 300;
   /** Set to an empty list, it keeps what is written from coming back: each entry does so when called. */
   heldEchoes?: (() => void)[];
