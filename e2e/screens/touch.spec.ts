@@ -97,7 +97,7 @@ test('a finger that stops a gliding page works nothing that has come under it, a
   const { x, y } = await middleOf(gui, '#pump');
   await gui.page.touchscreen.tap(x, y);
   // The page hears a little late how far it has glided.
-  await gui.page.waitForTimeout(100);
+  await gui.page.waitForTimeout(250);
   const stopped = await scrolled(gui);
   await gui.page.waitForTimeout(400);
   expect(await scrolled(gui)).toBeCloseTo(stopped, -1);

@@ -51,10 +51,12 @@ test('a tap counts from the value that was typed and is on its way', async ({ gu
     at(60, tapping('setpoint', word, { operation: 0, operand: 1 }, '+1')),
   );
   await gui.open('boiler');
-  await gui.machine(machine => void (machine.echoDelay = 1200));
+  await gui.holdEchoes();
   await type(gui, '21.5', '50');
   await expect(gui.dialog).toBeHidden();
   await gui.page.getByText('+1').tap();
+  await gui.echo();
+  await gui.echo();
   await expect(gui.page.getByText('50.1')).toBeVisible();
   expect(await written(gui)).toEqual([500, 501]);
 });
@@ -291,10 +293,13 @@ test('a value that is refused has failed, though somebody else has just set the 
   await gui.machine(machine => {
     machine.answerDelay = 1000;
     machine.refusedVariables.add('level');
+    const write = machine.writeVariable.bind(machine);
+    machine.writeVariable = (name, value) => {
+      setTimeout(() => machine.set('level', 45), 300);
+      return write(name, value);
+    };
   });
   await type(gui, '40', '45');
-  await gui.page.waitForTimeout(300);
-  await gui.machine(machine => machine.set('level', 45));
   await expect(gui.dialog.getByText(timeout)).toBeVisible();
   expect(await gui.records()).toEqual([]);
 });
@@ -303,33 +308,36 @@ test('a finger on its way to a dialog that closes by itself reaches nothing unde
   await draw(gui.page, 'boiler', display('level'), at(60, tapping('pumpRun', bit, { operation: 0 }, 'Start')));
   await gui.open('boiler');
   const { page, dialog } = gui;
-  await gui.machine(machine => void (machine.echoDelay = 1000));
+  await gui.holdEchoes();
   await type(gui, '40', '45');
   const button = (await dialog.getByRole('button', { name: 'Submitting' }).boundingBox())!;
   const start = (await page.getByText('Start').boundingBox())!;
   await page.locator('hv-gui').evaluate((screen, by) => (screen.style.translate = by), `${button.x - start.x}px ${button.y - start.y}px`);
   const tap = () => page.touchscreen.tap(button.x + 10, button.y + 10);
-  await page.evaluate(() => {
-    const hasClosed = (close: () => void) => new MutationObserver(() => document.querySelector('dialog') || close());
-    return new Promise<void>(close => hasClosed(close).observe(document.body, { childList: true }));
+  await gui.whileStill(async () => {
+    await gui.echo();
+    await expect(dialog).toHaveCount(0);
+    await tap();
   });
-  await tap();
   expect(await written(gui)).toEqual([45]);
-  await page.waitForTimeout(500);
-  await tap();
-  expect(await written(gui)).toEqual([45, 1]);
+  await expect(async () => {
+    await tap();
+    expect(await written(gui)).toEqual([45, 1]);
+  }).toPass();
 });
 
 test('an order whose screen has been left is still recorded, and bothers nobody on the next one', async ({ gui }) => {
   await draw(gui.page, 'boiler', tapping('pumpRun', bit, { operation: 0 }, 'Start', 'Runs'));
   await gui.open('boiler');
-  await gui.machine(machine => void Object.assign(machine, { answerDelay: 60_000, echoDelay: 1000 }));
+  await gui.holdEchoes();
+  await gui.machine(machine => void (machine.answerDelay = 60_000));
   await gui.page.getByText('Start').tap();
   await gui.page.getByLabel('Screen').selectOption('conditions');
   await gui.machine(machine => machine.cutLine());
   await expect(gui.dialog).toHaveCount(0);
   await gui.page.getByLabel('Screen').selectOption('boiler');
   await gui.machine(machine => machine.restoreLine());
+  await gui.echo();
   await expect(gui.page.getByText('Runs')).toBeVisible();
   expect(await gui.records()).toHaveLength(1);
 });

@@ -7,6 +7,9 @@ async function getDistance(video: Locator, place: Locator | { x: number; y: numb
   return Math.max(...[a.x - b.x, a.y - b.y, a.width - b.width, a.height - b.height].map(Math.abs));
 }
 
+/** Waits until the player has taken the video over, which it does a little later. */
+const isPlayed = (video: Locator) => expect.poll(() => video.evaluate(({ srcObject }: HTMLVideoElement) => !!srcObject)).toBe(true);
+
 test('a video lies over its place, fills the phone with a tap, and goes with its screen', async ({ gui }) => {
   const { page } = gui;
   await gui.open('all-elements');
@@ -14,8 +17,7 @@ test('a video lies over its place, fills the phone with a tap, and goes with its
   const place = page.locator('[data-model*=cam1]');
   await expect.poll(() => getDistance(video, place)).toBeLessThan(1);
 
-  // By then the player has taken the video over.
-  await page.waitForTimeout(1100);
+  await isPlayed(video);
   for (const zoom of [1, 1.1]) {
     await page.locator('.svg-content').evaluate((screen, zoom) => (screen.style.transform = `scale(${zoom})`), zoom);
     await video.tap();
@@ -131,9 +133,8 @@ test.describe('on an iPhone', () => {
     );
     await draw(page, 'conditions', '<text y="90">There</text>');
     await gui.open('boiler');
+    await isPlayed(page.locator('video'));
     const video = await page.locator('video').elementHandle();
-    // By then the player has taken the video over.
-    await page.waitForTimeout(1100);
     await page.getByText('Next').tap();
     await expect(page.getByText('There')).toBeVisible();
     await video!.evaluate(element => element.dispatchEvent(new Event('webkitendfullscreen')));
