@@ -145,16 +145,17 @@ test('a write says what has become of it', async () => {
 });
 
 test.each([
-  ['a first start that fails', 0, { refuse: true }],
-  ['a cut', 1, { cut: true, refuse: true }],
-  ['a link gone dead without a word', 1, { mute: true }],
-])('the line comes back after %s', async (_, upsBefore, fault) => {
+  ['a first start that fails', 0, { refuse: true }, undefined],
+  ['a cut', 1, { cut: true, refuse: true }, undefined],
+  ['a link gone dead without a word', 1, { mute: true, refuse: true }, 2000],
+])('the line comes back after %s', async (_, upsBefore, fault, silence = 30_000) => {
   const address = `${platform.platformUrl}/signalr-hub?enc_auth_token=${encodeURIComponent(token)}&m=1&v=1`;
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const patience = { retry: 50, start: 15_000, silence };
   const line = new HubLine(
     () => address,
     hub => hub.on('virtualDeviceMapStatesChanged', () => undefined),
-    { retry: 50, start: 500, silence: 500 },
+    patience,
   );
   const ups = vi.fn();
   line.connected.subscribe(ups);
@@ -162,7 +163,8 @@ test.each([
     line.open();
     await vi.waitFor(() => expect(line.isConnected).toBe(true));
     await control('hub', fault);
-    await vi.waitFor(() => expect(line.isConnected).toBe(false), 2000);
+    await vi.waitFor(() => expect(line.isConnected).toBe(false));
+    patience.silence = 30_000;
   } else {
     await control('hub', fault);
     line.open();
@@ -170,17 +172,18 @@ test.each([
   }
   expect(ups).toHaveBeenCalledTimes(upsBefore);
   await control('hub', { refuse: false });
-  await vi.waitFor(() => expect(ups).toHaveBeenCalledTimes(upsBefore + 1), 2000);
+  await vi.waitFor(() => expect(ups).toHaveBeenCalledTimes(upsBefore + 1));
   await line.invoke('RequestVirtualDeviceMapStates');
   expect(calls().at(-1)).toEqual(['RequestVirtualDeviceMapStates']);
 });
 
 test('a start that hangs is broken off before the next one', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
-  let begun = 0;
+  /** How many had ended when each began. */
+  const endedBefore: number[] = [];
   let ended = 0;
   const silent = createServer((_, response) => {
-    begun++;
+    endedBefore.push(ended);
     response.on('close', () => ended++);
   });
   await new Promise<void>(resolve => silent.listen(0, resolve));
@@ -191,7 +194,6 @@ test('a start that hangs is broken off before the next one', async () => {
     { retry: 50, start: 100, silence: 500 },
   );
   line.open();
-  await vi.waitFor(() => expect(begun).toBe(3), 2000);
-  expect(ended).toBe(2);
+  await vi.waitFor(() => expect(endedBefore.slice(0, 3)).toEqual([0, 1, 2]));
   silent.unref();
 });
