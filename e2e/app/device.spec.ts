@@ -65,7 +65,7 @@ test('who has left a device hears by its name that it could not be synchronised'
   await page.goBack();
   await expect(page.locator('page-device-detail')).toHaveCount(0);
   refuse();
-  await expect(page.locator('ion-toast', { hasText: /Boiler 1\s+The gateway is busy/ })).toBeVisible();
+  await expect(page.getByText('Boiler 1 The gateway is busy')).toBeVisible();
 });
 
 test('a lost line is told and heals by itself; what never left the phone is neither shown nor recorded', async ({

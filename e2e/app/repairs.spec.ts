@@ -87,9 +87,9 @@ test('a repair waits for its pictures, and is filed once however often it is sen
   await expect(page.locator('picture-uploader progress')).toBeVisible();
   // What would be typed now could not go with it.
   await expect(page.locator('repair-page app-text-area')).toHaveAttribute('inert');
-  for (let press = 0; press < 2; press++) await submit(page).click();
   await page.getByRole('button', { name: 'Upload Images' }).click();
   await expect(page.getByText('Submitting')).toBeVisible();
+  for (let press = 0; press < 2; press++) await submit(page).click();
   takePicture();
   await expect(page.getByText('Upload Successfully')).toBeVisible();
   await expect(page.locator('picture-uploader')).toHaveAttribute('inert');
@@ -336,13 +336,25 @@ test('who has left a work order hears by its name that it could not be received'
   await (await app.signedIn('viewer')).start();
   await open(page, '/main/work-center/work-order');
   await page.getByRole('button', { name: 'Dispatched' }).first().click();
-  await page.locator('work-row').first().click();
+  const row = page.locator('work-row').first();
+  const code = (await row.textContent())!.match(/WO\d+/)![0];
+  await row.click();
   const answer = sandbox.faults.hold({ path: 'WorkOrder/AcceptedWorkOrder', status: 500, message: 'Withdrawn' });
   await page.getByRole('button', { name: 'Receive' }).click();
   await page.getByRole('button', { name: 'Back' }).last().click();
   await expect(page.locator('work-order-detail')).toHaveCount(0);
   answer();
-  await expect(page.getByText('Work Order Detail Withdrawn')).toBeVisible();
+  // Elsewhere he could miss it, so it stays until he has closed it, and lies over nothing.
+  const words = page.getByRole('alert').filter({ hasText: `${code} Withdrawn` });
+  await expect(words).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await tab(page, 'Device Center').click();
+  await page.getByText('Boiler 1').click();
+  await expect(page.locator('hv-gui')).toBeVisible();
+  await expect(words).toHaveCount(0);
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await words.getByRole('button', { name: 'Close' }).click();
+  await expect(words).toHaveCount(0);
 });
 
 test('a report that is left while it is sent holds its work order, and is told by its name', async ({
@@ -355,8 +367,8 @@ test('a report that is left while it is sent holds its work order, and is told b
   await page.getByText('Replace the burner nozzle').click();
   const complete = page.getByRole('button', { name: 'Complete', exact: true });
   for (const [fault, told] of [
-    [{ status: 500, message: 'Disk full' }, /Maintaince Report\s+Failed\s+Disk full/],
-    [{}, /Maintaince Report\s+Completed/],
+    [{ status: 500, message: 'Disk full' }, /WO\d+\s+Failed\s+Disk full/],
+    [{}, /WO\d+\s+Completed/],
   ] as const) {
     await complete.click();
     await page.getByLabel('Fault type').click();
@@ -369,7 +381,7 @@ test('a report that is left while it is sent holds its work order, and is told b
     // Carried out, it says so before the order's own answer comes.
     await expect(page.getByRole('button', { name: /^Completed?$/ })).toBeDisabled();
     answer();
-    await expect(page.locator('ion-toast', { hasText: told })).toBeVisible();
+    await expect(page.getByText(told)).toBeVisible();
   }
   await expect(complete).toHaveCount(0);
 });

@@ -135,8 +135,8 @@ test('a step that is left while it is being sent goes on, and a refusal is told 
   await tab(page, 'To-do list').click();
   const step = sandbox.world.tickets.all.find(({ code }) => code === 'GD202600007')!.steps[1].id;
   for (const [refusal, told] of [
-    [{ status: 500, message: 'Out of paper' }, 'Out of paper'],
-    [{}, 'Successfully Processed'],
+    [{ status: 500, message: 'Out of paper' }, 'GD202600007 Out of paper'],
+    [{}, 'GD202600007 Successfully Processed'],
   ] as const) {
     await shown(page).locator('ticket-row', { hasText: 'GD202600007' }).click();
     const answer = sandbox.faults.hold({ path: step, ...refusal });
@@ -144,7 +144,7 @@ test('a step that is left while it is being sent goes on, and a refusal is told 
     await back(page).click();
     await expect(page.locator('work-order-issue-detail')).toHaveCount(0);
     answer();
-    await expect(toast(page)).toContainText(told);
+    await expect(page.getByText(told)).toBeVisible();
     await expect(shown(page).getByText('Workorder todo')).toBeVisible();
   }
 });

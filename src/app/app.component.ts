@@ -5,13 +5,14 @@ import { Platform } from '@ionic/angular/platform';
 import { CommonService } from './core/common/common.service';
 import { pageChosen } from './core/common/start-attempt';
 import { removeCopies } from './core/file/file-copies';
+import { LastingWordsComponent } from './core/message/lasting-words.component';
 import { onAndroid } from './core/phone/phone';
 import { PhoneBridge } from './core/phone/phone-bridge';
 
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet],
-  template: '<ion-app><ion-router-outlet /></ion-app>',
+  imports: [IonApp, IonRouterOutlet, LastingWordsComponent],
+  template: '<ion-app><lasting-words /><ion-router-outlet /></ion-app>',
   // Whoever drives the app by script waits for this: a page shown earlier may still be replaced.
   host: { '[attr.data-page-chosen]': 'pageChosen() || null' },
 })

@@ -10,7 +10,6 @@ import { addIcons } from 'ionicons';
 import { ellipsisVerticalOutline } from 'ionicons/icons';
 import { finalize } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
-import { ToastService } from '../core/message/toast.service';
 import { rows } from '../core/service-proxies/kit/rows';
 import {
   EntityDtoOfGuid,
@@ -48,7 +47,6 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   private readonly notificationService = inject(NotificationServiceProxy);
   private readonly texts = inject(NotificationTexts);
   private readonly events = inject(EventBus);
-  private readonly toast = inject(ToastService);
   private readonly popovers = new PopoverController();
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
@@ -127,10 +125,11 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
       this.tellOthers();
       void this.list.refresh();
     };
+    const tell = this.marking.teller();
     this.marking(
       this.notificationService.setAllNotificationsAsRead().pipe(finalize(ended)),
-      () => this.toast.success(this.l('OperationSuccess')),
-      failure => this.toast.error(`${this.l('OperationFailed')}\r\n${failureText(failure)}`),
+      () => void tell('success', this.l('OperationSuccess')),
+      failure => tell('error', `${this.l('OperationFailed')}\r\n${failureText(failure)}`),
     );
   }
 }

@@ -1,4 +1,6 @@
+import { runInInjectionContext } from '@angular/core';
 import { expect, test, vi } from 'vitest';
+import { rootInjector } from '../../../testing/root-injector';
 import { ToastService } from './toast.service';
 
 /** Toasts that come up when told to, and are gone when dismissed. */
@@ -38,4 +40,31 @@ test('the latest words stand, whichever are built first; those that nobody has p
   await vi.waitFor(() => expect(built).toHaveLength(3));
   built[2].ready();
   await vi.waitFor(() => expect(seen).toEqual(['Out of order']));
+});
+
+test('a hint takes the place of no other words', async () => {
+  built.length = 0;
+  const toast = new ToastService();
+  void toast.success('Saved');
+  built[0].ready();
+  await toast.hint('Submitting');
+  expect(built).toHaveLength(1);
+  await built[0].dismiss();
+  void toast.hint('Submitting');
+  await vi.waitFor(() => expect(built).toHaveLength(2));
+});
+
+test('words that are kept stand aside where a page needs the whole screen, and come again once it has gone', () => {
+  built.length = 0;
+  const toast = new ToastService();
+  toast.keep('error', 'Disk full');
+  const page = rootInjector();
+  runInInjectionContext(page, () => toast.leaveRoom());
+  const close = toast.keep('error', 'Withdrawn');
+  toast.keep('error', 'Disk full');
+  expect([toast.lasting(), built.map(({ message }) => message)]).toEqual([[], ['Withdrawn', 'Disk full']]);
+  page.destroy();
+  expect(toast.lasting().map(({ text }) => text)).toEqual(['Withdrawn', 'Disk full']);
+  close();
+  expect(toast.lasting().map(({ text }) => text)).toEqual(['Disk full']);
 });

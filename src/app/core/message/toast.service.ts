@@ -1,19 +1,60 @@
-import { Injectable } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import type { ToastOptions } from '@ionic/angular';
 import { createToast } from '../../share/overlays/overlays';
+
+const colors = { warn: 'warning', error: 'danger' } as const;
+
+/** Words that stay until the user has closed them. */
+export interface LastingWords {
+  kind: keyof typeof colors;
+  text: string;
+}
 
 /** Short words on how an action went. The latest take the place of those before, which would show beneath. */
 @Injectable({ providedIn: 'root' })
 export class ToastService {
   private newest?: Promise<HTMLIonToastElement>;
   private shown?: HTMLIonToastElement;
+  private readonly kept = signal<readonly LastingWords[]>([]);
+  private readonly fullPages = signal(0);
+
+  /** Those that stand above the page, oldest first. */
+  readonly lasting = computed(() => (this.fullPages() ? [] : this.kept()));
 
   info = (message: string) => this.presentToast(message, 'primary');
   success = (message: string) => this.presentToast(message, 'success');
-  warn = (message: string) => this.presentToast(message, 'warning');
-  error = (message: string) => this.presentToast(message, 'danger');
+  warn = (message: string) => this.presentToast(message, colors.warn);
+  error = (message: string) => this.presentToast(message, colors.error);
   /** In the middle of the screen, without a colour of a kind. */
   plain = (message: string) => this.presentToast(message, undefined, 'middle');
+
+  /**
+   * For what concerns another page than the one that the user is looking at: it stays until he has closed it, or until `close`, which is
+   * given back, is called. Where nothing may take room from the page, it is told in passing and stays once that has been left.
+   */
+  keep(kind: LastingWords['kind'], text: string): () => void {
+    const words = { kind, text };
+    // A second try may fail for the same reason.
+    this.kept.update(kept => [...kept.filter(each => each.text !== text), words]);
+    if (this.fullPages()) void this[kind](text);
+    else void this.shown?.dismiss();
+    return () => this.close(words);
+  }
+
+  close(closed: LastingWords): void {
+    this.kept.update(kept => kept.filter(words => words !== closed));
+  }
+
+  /** For a page that needs the whole screen, and whose parts mustn't move under the finger, as long as it is there. */
+  leaveRoom(): void {
+    this.fullPages.update(count => count + 1);
+    inject(DestroyRef).onDestroy(() => this.fullPages.update(count => count - 1));
+  }
+
+  /** For what the user can do without, such as that something is still under way: it takes the place of no other words. */
+  async hint(message: string): Promise<void> {
+    if (!(await this.newest)?.isConnected) await this.warn(message);
+  }
 
   /** For a failure of what nobody has pressed for: it waits until what he is being told about his own doing has gone. */
   async aside(message: string): Promise<void> {

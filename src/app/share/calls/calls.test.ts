@@ -40,7 +40,7 @@ describe.each([
   let answer: Subject<string>;
 
   function setUp(element?: object) {
-    const toast = { error: told, warn: warned } as unknown as ToastService;
+    const toast = { error: told, warn: warned, hint: vi.fn() } as unknown as ToastService;
     const injector = rootInjector(
       { provide: ToastService, useValue: toast },
       { provide: ElementRef, useValue: element && new ElementRef(element) },
@@ -144,18 +144,69 @@ test.each([
   ['one that its server has refused', { message: 'no' }, false],
 ])('%s is open', (_, failure, expected) => expect(isOpen(failure)).toBe(expected));
 
-test('whoever has left the page of an order is told by its title what has failed', async () => {
-  const told = vi.fn();
-  const injector = rootInjector(
-    { provide: ToastService, useValue: { error: told } },
-    { provide: ElementRef, useValue: new ElementRef({ closest: () => ({ querySelector: () => ({ textContent: ' Repair ' }) }) }) },
-  );
-  const saving = runInInjectionContext(injector, orderGuard);
-  const answer = new Subject();
-  saving(answer);
-  injector.destroy();
-  answer.error({ message: 'Disk full' });
-  await vi.waitFor(() => expect(told).toHaveBeenCalledWith('Repair\r\nDisk full'));
+describe('an order', () => {
+  const keep = vi.fn();
+  const closeWords = vi.fn();
+  const warn = vi.fn();
+  afterEach(() => void vi.useRealTimers());
+
+  /** On a page with a title. Each answer is for one press. */
+  function setUp(options?: Parameters<typeof orderGuard>[0]) {
+    vi.clearAllMocks();
+    const page = Object.assign(new EventTarget(), { querySelector: () => ({ textContent: ' Repair ' }) });
+    const injector = rootInjector(
+      { provide: ToastService, useValue: { keep: keep.mockReturnValue(closeWords), warn } },
+      { provide: ElementRef, useValue: new ElementRef({ closest: (selector: string) => (selector === '.ion-page' ? page : null) }) },
+    );
+    const saving = runInInjectionContext(injector, () => orderGuard(options));
+    const press = () => {
+      const answer = new Subject<void>();
+      saving(answer);
+      return answer;
+    };
+    return { saving, press, injector };
+  }
+
+  test.each([
+    ['Repair', undefined],
+    ['WO202600005', { name: () => 'WO202600005' }],
+  ])('whose page has been left tells of "%s" what has failed, and lets it stand', async (name, options) => {
+    const { press, injector } = setUp(options);
+    const answer = press();
+    injector.destroy();
+    answer.error({ message: 'Disk full' });
+    await vi.waitFor(() => expect(keep).toHaveBeenCalledWith('error', `${name}\r\nDisk full`));
+  });
+
+  test('that is answered late takes away that it had no answer', async () => {
+    vi.useFakeTimers();
+    const { press, injector } = setUp();
+    const answer = press();
+    injector.destroy();
+    await vi.advanceTimersByTimeAsync(patience);
+    expect([keep, closeWords].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+    answer.complete();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(closeWords).toHaveBeenCalledOnce();
+  });
+
+  test('that may be given once more holds its button and its thing until it has had no answer for long', async () => {
+    vi.useFakeTimers();
+    const { saving, press, injector } = setUp({ isRepeatable: true });
+    const orders = injector.get(Orders);
+    orders.holding('repair 7', new Subject(), { isRepeatable: true }).subscribe();
+    orders.holding('new repair', new Subject()).subscribe();
+    const first = press();
+    const isHeld = () => [saving.active(), orders.isHeld('repair 7'), orders.isHeld('new repair')];
+    expect(isHeld()).toEqual([true, true, true]);
+    await vi.advanceTimersByTimeAsync(patience);
+    expect(isHeld()).toEqual([false, false, true]);
+    press();
+    first.error(new LostConnection('The answer took too long.'));
+    await vi.advanceTimersByTimeAsync(0);
+    // The end of the first is neither told again nor that of the second.
+    expect([saving.active(), warn.mock.calls.length]).toEqual([true, 1]);
+  });
 });
 
 describe('a paged list', () => {

@@ -13,17 +13,50 @@ import { coverOf, shown } from './shown';
 /** Tells of each order that has reached its server, or may have. One that was refused, too: somebody else may have been quicker. */
 @Injectable({ providedIn: 'root' })
 export class Orders extends Subject<void> {
-  /** What orders are under way for, such as "repair 7". */
-  readonly held = signal<readonly string[]>([]);
+  private readonly holds = signal<readonly { thing: string }[]>([]);
 
-  /** The same order; until it has ended, whoever comes back to what it is for can't give it once more. */
-  holding<T>(thing: string, order: Observable<T>): Observable<T> {
+  /** Whether an order is under way for it. */
+  isHeld(thing: string): boolean {
+    return this.holds().some(hold => hold.thing === thing);
+  }
+
+  /**
+   * The same order; until it has ended, whoever comes back to what it is for, such as "repair 7", can't give it once more. For
+   * `isRepeatable` see `orderGuard`.
+   */
+  holding<T>(thing: string, order: Observable<T>, { isRepeatable = false } = {}): Observable<T> {
     return defer(() => {
-      this.held.update(held => [...held, thing]);
-      return order.pipe(finalize(() => this.held.update(held => held.filter(each => each !== thing))));
+      const hold = { thing };
+      const release = () => this.holds.update(holds => holds.filter(each => each !== hold));
+      this.holds.update(holds => [...holds, hold]);
+      const waiting = isRepeatable ? setTimeout(release, patience) : undefined;
+      return order.pipe(
+        finalize(() => {
+          clearTimeout(waiting);
+          release();
+        }),
+      );
     });
   }
 }
+
+interface OrderOptions {
+  /** What it is for, such as "WO202600005". Whoever has left its page is told by this, or else by the page's title. */
+  name?: () => string | null | undefined;
+  /** For a page that goes on to the next thing: whether it shows another than the order was for. */
+  isPast?: () => boolean;
+  /**
+   * Whether it can be given once more when there has been no answer for long: its page follows orders, so that it offers only what is
+   * still to be done, or a second one does no harm.
+   */
+  isRepeatable?: boolean;
+}
+
+/**
+ * Says how an order went, in a toast of its kind or of another `look`. Whoever has left its page is told what it was for, and what went
+ * wrong stays until he has closed it, or until `close`, which is given back, is called.
+ */
+type Tell = (kind: 'success' | 'warn' | 'error', words: string, look?: 'plain' | 'info') => (() => void) | undefined;
 
 /**
  * Guards a press that makes, moves or changes something at a server: `protected readonly saving = orderGuard();`, then
@@ -32,54 +65,76 @@ export class Orders extends Subject<void> {
  *
  * What leads on is returned: `return () => this.header().goBack()`. It waits until its page is on screen, and isn't done without it.
  *
- * A page that goes on to the next thing says by `isPast` whether it shows another than the order was for.
+ * `teller` gives what tells of the thing that the page shows at this moment.
  */
-export function orderGuard(isPast = () => false): Busy & { named(words: string): string } {
+export function orderGuard({ name, isPast, isRepeatable }: OrderOptions = {}): Busy & { teller(): Tell } {
   const toast = inject(ToastService);
   const orders = inject(Orders);
   const page = inject(DestroyRef);
   const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
-  const active = signal(false);
-  let title: string | undefined;
+  const last = signal<object | undefined>(undefined);
+  const active = computed(() => last() !== undefined);
   sayWhile(active);
 
-  /** Whoever has left the page must know what the words are about. */
-  const named = (words: string) => (title && (page.destroyed || coverOf(element) || isPast()) ? `${title}\r\n${words}` : words);
+  const teller = (): Tell => {
+    const view = element?.closest('.ion-page');
+    const about = untracked(() => name?.()) || view?.querySelector('ion-title')?.textContent?.trim();
+    // What was pressed on a page on top, such as where people are chosen, leads back here.
+    let isAway = false;
+    view?.addEventListener('ionViewWillLeave', () => (isAway = true));
+    view?.addEventListener('ionViewWillEnter', () => (isAway = false));
+    return (kind, words, look) => {
+      if (!page.destroyed && !isAway && !isPast?.()) return void toast[look ?? kind](words);
+      const named = about ? `${about}\r\n${words}` : words;
+      return kind === 'success' ? void toast[look ?? kind](named) : toast.keep(kind, named);
+    };
+  };
   const press: Press = async (action, done, failed) => {
-    if (untracked(active)) return;
-    active.set(true);
-    title = element?.closest('.ion-page')?.querySelector('ion-title')?.textContent?.trim();
+    if (untracked(active)) return void toast.hint(LocalizationService.getString('Submitting'));
+    const order = {};
+    last.set(order);
+    // The next one may be under way already.
+    const free = () => last.update(newest => (newest === order ? undefined : newest));
+    const tell = teller();
+    let closeUnanswered: (() => void) | undefined;
     const tellUnanswered = () => {
-      void toast.warn(named(LocalizationService.getString('NotAnswered')));
+      closeUnanswered = tell('warn', LocalizationService.getString('NotAnswered'));
       orders.next();
     };
-    const waiting = setTimeout(tellUnanswered, patience);
+    const waiting = setTimeout(() => {
+      tellUnanswered();
+      if (isRepeatable) free();
+    }, patience);
     let isAnswered = false;
     try {
       const answer = lastValueFrom(typeof action === 'function' ? defer(action) : action, { defaultValue: undefined as never });
       const result = await answer.finally(() => clearTimeout(waiting));
       isAnswered = true;
+      closeUnanswered?.();
       orders.next();
       const lead = await done?.(result);
       // Until the next page has come, a second press would still find this one.
       if (typeof lead === 'function' && (await firstValueFrom(shown(element, page)))) await lead();
-      active.set(false);
+      free();
     } catch (failure) {
-      active.set(false);
-      if (!isAnswered && isOpen(failure)) return tellUnanswered();
+      // Whoever could have given it once more since has been told.
+      const isFreed = untracked(last) !== order;
+      free();
+      if (!isAnswered && isOpen(failure)) return isFreed ? orders.next() : tellUnanswered();
+      closeUnanswered?.();
       if (failed) failed(failure);
-      else void toast.error(named(failureText(failure)));
+      else tell('error', failureText(failure));
       // One that has never left the phone has changed nothing.
       if (!isAnswered && !(failure instanceof LostConnection)) orders.next();
     }
   };
-  return Object.assign(press, { active: active.asReadonly(), named });
+  return Object.assign(press, { active, teller });
 }
 
 /** Whether an order is under way for what the page shows, also when its own page has been left. Then the page says so. */
 export function heldByOrder(thing: () => string): Signal<boolean> {
-  const { held } = inject(Orders);
-  const isHeld = computed(() => held().includes(thing()));
+  const orders = inject(Orders);
+  const isHeld = computed(() => orders.isHeld(thing()));
   sayWhile(isHeld);
   return isHeld;
 }

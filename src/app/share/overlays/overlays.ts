@@ -9,7 +9,9 @@ function readingTime(text: string): number {
 
 export async function createToast(options: ToastOptions & { message: string }): Promise<HTMLIonToastElement> {
   const { ToastController } = await import('@ionic/angular/toast-controller');
-  return new ToastController().create({ duration: readingTime(options.message), ...options });
+  // Below the words that stay.
+  const positionAnchor = (options.position === 'top' && document.querySelector<HTMLElement>('lasting-words.shown')) || undefined;
+  return new ToastController().create({ duration: readingTime(options.message), positionAnchor, ...options });
 }
 
 export async function createAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {

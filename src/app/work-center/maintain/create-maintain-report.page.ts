@@ -16,7 +16,15 @@ import { MaintainListComponent } from './maintain-list.component';
   selector: 'create-maintain-report-page',
   imports: [FormHeaderComponent, IonContent, MaintainListComponent],
   template: `
-    <form-header #header [form]="form()" [entry]="entry" [fallback]="fallback()" [title]="l('Maintain.Report')" (send)="save()" />
+    <form-header
+      #header
+      [form]="form()"
+      [entry]="entry"
+      [fallback]="fallback()"
+      [title]="l('Maintain.Report')"
+      [about]="code()"
+      (send)="save()"
+    />
     <ion-content><maintain-list [inert]="header.isBusy()" [(report)]="entry" /></ion-content>
   `,
 })
@@ -26,6 +34,8 @@ export class CreateMaintainReportPage extends AppComponentBase {
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly workOrderId = input<string>();
+  /** What people call it by. */
+  readonly code = input<string>();
 
   protected readonly fallback = computed(() => workOrderAddress(this.workOrderId()));
   protected readonly entry = entryFor<MaintainReport>(this.workOrderId, () => ({}));

@@ -48,12 +48,16 @@ export class FormHeaderComponent extends AppComponentBase {
   private readonly shown = computed(() => this.entry()?.id());
   /** False once the page shows the next thing's form. */
   private readonly isShown = computed(() => this.sent() === this.shown());
-  private readonly sending = orderGuard(() => !this.isShown());
+  private readonly sending = orderGuard({ name: () => this.about(), isPast: () => !this.isShown() });
+  /** Says what became of the last press. */
+  private tellOutcome?: ReturnType<typeof this.sending.teller>;
 
   readonly form = input.required<ReadonlyFieldState<unknown>>();
   /** Its model, where the page may show the next thing's form. */
   readonly entry = input<Entry>();
   readonly title = input.required<string>();
+  /** What it is for, such as a device's name: by this, those who have left it are told what became of it. */
+  readonly about = input<string | null>();
   readonly fallback = input.required<string>();
   readonly backText = input('');
   /** Whether its button stands where the one that led here stood, which may have been tapped twice. */
@@ -80,17 +84,18 @@ export class FormHeaderComponent extends AppComponentBase {
   }
 
   protected press(): void {
-    if (this.isUnderWay()) return;
+    if (this.isUnderWay()) return void this.toasts.hint(this.l('Submitting'));
     const [fault] = this.form().errors();
-    if (fault) return this.tell('warn', fault.message ?? '');
+    if (fault) return void this.toasts[this.toast() ?? 'warn'](fault.message ?? '');
     this.sent.set(this.shown());
+    this.tellOutcome = this.sending.teller();
     this.send.emit();
   }
 
   /** Waits for the form's files. Without one of them it can't be sent, which the user is told wherever he is. */
   async areSent<T, A>(uploads: Uploads<T, A>, isNeeded?: (upload: Upload<T, A>) => boolean): Promise<boolean> {
     const failure = await uploads.settled(isNeeded);
-    if (failure) this.tell('error', `${this.title()}: ${this.l('NotSent')}\r\n${failure}`);
+    if (failure) this.tellOutcome?.('error', `${this.title()}: ${this.l('NotSent')}\r\n${failure}`, this.toast());
     return !failure;
   }
 
@@ -102,7 +107,7 @@ export class FormHeaderComponent extends AppComponentBase {
     this.sending(
       order,
       () => {
-        this.tell('success', this.sending.named(this.l(success)));
+        this.tellOutcome?.('success', this.l(success), this.toast());
         return async () => {
           if (this.isShown()) await this.header().goBack();
           this.entry()?.forget(this.sent());
@@ -110,12 +115,8 @@ export class FormHeaderComponent extends AppComponentBase {
       },
       failure => {
         const why = failureText(failure);
-        this.tell('error', this.sending.named(failed ? `${this.l(failed)}\r\n${why}` : why));
+        this.tellOutcome?.('error', failed ? `${this.l(failed)}\r\n${why}` : why, this.toast());
       },
     );
-  }
-
-  private tell(kind: 'success' | 'warn' | 'error', words: string): void {
-    void this.toasts[this.toast() ?? kind](words);
   }
 }

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, tap } from 'rxjs';
 import { EventBus } from '../../../abp/event-bus/event-bus';
 import type { Id } from '../../core/service-proxies/kit/field';
-import { Orders } from '../../share/calls/orders';
+import { afterOrder, Orders } from '../../share/calls/orders';
 import { PagedList } from '../../share/calls/paged-list';
 
 /** Told when an order of the user's has brought one of these into another state. */
@@ -22,14 +22,15 @@ export function stateChanger(kind: keyof typeof stateChanges) {
   const events = inject(EventBus);
   const orders = inject(Orders);
   return <T>(id: Id | undefined, state: number, order: Observable<T>): Observable<T> =>
-    orders.holding(`${kind} ${id}`, order.pipe(tap(() => events.trigger(stateChanges[kind], { id, state }))));
+    orders.holding(`${kind} ${id}`, order.pipe(tap(() => events.trigger(stateChanges[kind], { id, state }))), { isRepeatable: true });
 }
 
-/** Has the rows of a list follow at once, whenever it is loaded again. */
+/** Has the rows of a list follow at once, whenever it is loaded again. After an order that was refused or not answered, it is. */
 export function followStates<T extends { id: Id; state: number }>(
   kind: keyof typeof stateChanges,
-  list: Pick<PagedList<T>, 'update'>,
+  list: Pick<PagedList<T>, 'update' | 'renew'>,
 ): void {
+  afterOrder(() => void list.renew());
   inject(EventBus)
     .on<StateChange>(stateChanges[kind])
     .pipe(takeUntilDestroyed())

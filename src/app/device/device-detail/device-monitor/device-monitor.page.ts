@@ -19,6 +19,7 @@ import { addIcons } from 'ionicons';
 import { contract, expand } from 'ionicons/icons';
 import { AbsoluteDragDirective } from '../../../../directives/absolute-drag.directive';
 import { closedByBack } from '../../../core/back-key/closed-by-back';
+import { ToastService } from '../../../core/message/toast.service';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { opener } from '../../../share/calls/busy';
 import { failureText } from '../../../share/calls/failure-text';
@@ -76,6 +77,7 @@ export class DeviceMonitorPage extends AppComponentBase {
   constructor() {
     super();
     addIcons({ fullscreen: expand, unfullscreen: contract });
+    inject(ToastService).leaveRoom();
     effect(() => {
       const released = this.released.value();
       if (released) untracked(() => this.show(released));

@@ -47,12 +47,13 @@ export class RepairDetailPage extends AppComponentBase implements ViewWillEnter 
   }
 
   protected goToMarkAsCompletePage(): void {
-    this.go('repair-mark', { repairId: this.repair()?.id });
+    const { id: repairId, faultCode: code } = this.repair() ?? {};
+    this.go('repair-mark', { repairId, code });
   }
 
   protected goToAssignWorkOrder(): void {
-    const { id: repairId, faultDescription, contactName, contactPhoneNumber } = this.repair() ?? {};
-    this.go('repair-assign', { repairId, faultDescription, contactName, contactPhoneNumber });
+    const { id: repairId, faultCode: code, faultDescription, contactName, contactPhoneNumber } = this.repair() ?? {};
+    this.go('repair-assign', { repairId, code, faultDescription, contactName, contactPhoneNumber });
   }
 
   private go(page: string, queryParams: object): void {

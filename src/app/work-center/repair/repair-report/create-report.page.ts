@@ -31,6 +31,8 @@ export class CreateReportPage extends AppComponentBase {
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly workOrderId = input<string>();
+  /** What people call it by. */
+  readonly code = input<string>();
 
   protected readonly fallback = computed(() => workOrderAddress(this.workOrderId()));
   protected readonly faultTypes = loaded(

@@ -29,7 +29,7 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
   readonly templateId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = orderGuard();
+  protected readonly saving = orderGuard({ name: () => this.code() });
   protected readonly steps = loaded(
     () => this.templateId(),
     id => this.templates.steps(id),
@@ -50,8 +50,9 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
   }
 
   protected saveTicket(form: TicketForm): void {
+    const tell = this.saving.teller();
     this.saving(this.tickets.ticketPost(form), () => {
-      void this.toast.success(this.l('WorkOrder.SuccessfullyCreatedWorkOrder'));
+      tell('success', this.l('WorkOrder.SuccessfullyCreatedWorkOrder'));
       return () => this.header().goBack();
     });
   }

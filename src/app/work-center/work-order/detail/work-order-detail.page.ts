@@ -2,7 +2,6 @@ import { Component, computed, inject, input, linkedSignal, viewChild } from '@an
 import type { ViewWillEnter } from '@ionic/angular';
 import { NavController } from '@ionic/angular/nav-controller';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
-import { ToastService } from '../../../core/message/toast.service';
 import { EntityDtoOfInt32, WorkOrderServiceProxy } from '../../../core/service-proxies/platform/work-order.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { loaded } from '../../../share/calls/loaded';
@@ -30,10 +29,9 @@ const actions: Record<number, string | undefined> = {
 export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnter {
   private readonly workOrders = inject(WorkOrderServiceProxy);
   private readonly configuration = inject(UserConfiguration);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly openUnseen = unseenOpener();
-  private readonly accepting = orderGuard();
+  private readonly accepting = orderGuard({ name: () => this.workOrder()?.serialNumber, isRepeatable: true });
   private readonly changing = stateChanger('workOrder');
 
   private readonly steps = viewChild(WorkOrderProgressPage);
@@ -67,15 +65,16 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
 
   private acceptedWorkOrder(): void {
     const id = this.workOrderId();
+    const tell = this.accepting.teller();
     this.accepting(this.changing(id, WorkOrderStatus.Processing, this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id }))), () => {
       // The next work order may have been opened meanwhile.
       if (id === this.workOrderId()) this.state.set(WorkOrderStatus.Processing);
-      void this.toast.success(this.accepting.named(this.l('WorkOrder.ReceiveSuccessfully')));
+      tell('success', this.l('WorkOrder.ReceiveSuccessfully'));
     });
   }
 
   private complete(): void {
-    const queryParams = { workOrderId: this.workOrderId() };
+    const queryParams = { workOrderId: this.workOrderId(), code: this.workOrder()?.serialNumber };
     switch (this.workOrder()?.workOrderType) {
       case WorkOrderType.BrokenDownMaintenance:
         return this.openUnseen('/main/work-center/repair/create-report', queryParams);

@@ -53,7 +53,7 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   readonly workId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = orderGuard();
+  protected readonly saving = orderGuard({ name: () => this.target().code, isRepeatable: true });
   protected readonly isHeld = heldByOrder(() => `ticket ${this.workId()}`);
   protected readonly ticket = loaded(
     () => this.workId(),
@@ -108,9 +108,10 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
     const id = this.workId();
     // Told before anything is loaded anew: the next step may be the user's, too.
     const telling = order.pipe(tap(() => this.events.trigger(AppEvents.toDoChanged, id)));
-    this.saving(this.orders.holding(`ticket ${id}`, telling), refusal => {
-      if (refusal) void this.toast.error(this.saving.named(refusal));
-      else void this.toast.success(this.saving.named(this.l(success)));
+    const tell = this.saving.teller();
+    this.saving(this.orders.holding(`ticket ${id}`, telling, { isRepeatable: true }), refusal => {
+      if (refusal) tell('error', refusal);
+      else tell('success', this.l(success));
       // The page may show the next ticket by then.
       return () => id === this.workId() && this.header().goBack();
     });

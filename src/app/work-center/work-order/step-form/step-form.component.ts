@@ -50,8 +50,7 @@ export class StepFormComponent extends AppComponentBase {
     return step && new StepForm(step, untracked(this.target).templateId, (key, parameters) => this.l(key, parameters));
   });
   protected readonly bar = computed(() => actionBar(actionButtons(this.step() ?? { actions: '' }), this.canHandover()));
-  protected readonly isHeld = computed(() => this.busy() || !this.isKnown());
-  protected readonly isLocked = computed(() => this.isHeld() || !this.form()?.isReady());
+  protected readonly isLocked = computed(() => !this.isKnown() || !this.form()?.isReady());
   protected readonly showsMore = signal(false);
   /** The action pressed on the sheet, which has to go before another page can come. */
   protected chosen?: string;
@@ -62,7 +61,14 @@ export class StepFormComponent extends AppComponentBase {
     this.chosen = undefined;
   }
 
+  /** Says so when what was pressed before is still under way. */
+  protected isHeld(): boolean {
+    if (this.busy()) void this.toast.hint(this.l('Submitting'));
+    return this.busy();
+  }
+
   protected press(actionId: string): void {
+    if (this.isHeld()) return;
     const form = this.form()!;
     // On some phones a press leaves the cursor in its field, and a number there as it was typed so far.
     if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur();

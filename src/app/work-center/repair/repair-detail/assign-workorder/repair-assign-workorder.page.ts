@@ -30,6 +30,8 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly repairId = input<string>();
+  /** What people call it by. */
+  readonly code = input<string>();
   // What the form begins with.
   readonly faultDescription = input<string>();
   readonly contactName = input<string>();

@@ -22,6 +22,7 @@ import { stateChanger } from '../../../shared/state-changes';
       [form]="form()"
       [entry]="entry"
       [title]="l('Repair.MarkAsFinished')"
+      [about]="code()"
       (send)="save()"
     />
     <ion-content class="fields">
@@ -35,6 +36,8 @@ export class RepairMarkAsCompletePage extends AppComponentBase {
   private readonly header = viewChild.required(FormHeaderComponent);
 
   readonly repairId = input<string>();
+  /** What people call it by. */
+  readonly code = input<string>();
 
   protected readonly entry = entryFor(this.repairId, () => ({ memo: null as string | null }));
   protected readonly form = form(this.entry, path => {
