@@ -4,6 +4,7 @@ import { StatisticsServiceProxy } from '../../../core/service-proxies/ticket/sta
 import { TicketStateEnum } from '../../../core/service-proxies/ticket/ticket.records';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { loaded } from '../../../share/calls/loaded';
+import { afterOrder } from '../../../share/calls/orders';
 import { pagedList } from '../../../share/calls/paged-list';
 import { ChipsComponent } from '../../../share/chips/chips.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
@@ -39,6 +40,7 @@ export class WorkOrderAllPage extends AppComponentBase {
   private readonly counts = loaded(
     () => this.list.question() && (this.list.question()?.keywords ?? null),
     text => this.statistics.state({ keywords: text ?? undefined }),
+    { followsOrders: true },
   );
   protected readonly chips = computed(() =>
     [TicketStateEnum.InProgress, TicketStateEnum.Finshed].map(value => ({ value, name: names[value], count: this.countOf(value) })),
@@ -49,6 +51,7 @@ export class WorkOrderAllPage extends AppComponentBase {
   constructor() {
     super();
     void this.list.refresh();
+    afterOrder(() => void this.list.renew());
   }
 
   protected search(): void {

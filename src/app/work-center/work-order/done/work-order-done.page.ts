@@ -2,6 +2,7 @@ import { Component, inject, signal } from '@angular/core';
 import { MyServiceProxy } from '../../../core/service-proxies/ticket/my.service-proxy';
 import { StepStateEnum } from '../../../core/service-proxies/ticket/ticket.records';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { afterOrder } from '../../../share/calls/orders';
 import { pagedList } from '../../../share/calls/paged-list';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
 import { RowDirective } from '../../../share/rows/row.directive';
@@ -32,5 +33,6 @@ export class WorkOrderDonePage extends AppComponentBase {
   constructor() {
     super();
     void this.list.refresh();
+    afterOrder(() => void this.list.renew());
   }
 }
