@@ -121,6 +121,17 @@ test('nothing is lost when a picture or the repair itself cannot be sent', async
   expect(all[0].pictures).toHaveLength(1);
 });
 
+test('a photo that had no line is sent by itself once it is back', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await describe(page);
+  sandbox.faults.add({ path: 'Repair/UploadTempFile', cut: true });
+  await addPhoto(page);
+  await expect(page.locator('picture-uploader').getByText('Upload Failed')).toBeVisible();
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(page.getByText('Upload Successfully')).toBeVisible();
+  await expect(page.locator('picture-uploader').getByText('Upload Failed')).toHaveCount(0);
+});
+
 test('who leaves a repair that is being sent is told what became of it', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await describe(page);

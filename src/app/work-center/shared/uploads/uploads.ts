@@ -1,10 +1,12 @@
 import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
 import { concatMap, finalize, lastValueFrom, Observable, Subscription } from 'rxjs';
+import { LostConnection } from '../../../../abp/http/lost-connection';
 import { pickedFile } from '../../../core/file/picked-file';
 import type { UploadState } from '../../../core/file/file-sender';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { ToastService } from '../../../core/message/toast.service';
 import { failureText } from '../../../share/calls/failure-text';
+import { whenLineIsBack } from '../../../share/virtual-device/when-line-is-back';
 
 /** Where a form's files go, and how. */
 export interface Destination<T> {
@@ -22,6 +24,8 @@ export interface Destination<T> {
 export class Upload<T, A = unknown> {
   readonly progress = signal(0);
   readonly failure = signal('');
+  /** Whether it failed without a line. */
+  isLost = false;
   /** What the server says of it, once it has arrived. */
   readonly answer = signal<T | undefined>(undefined);
   readonly isRunning = computed(() => !this.answer() && !this.failure());
@@ -46,6 +50,7 @@ export class Upload<T, A = unknown> {
   }
 
   start(arrived: () => void, failed: (text: string) => void): void {
+    this.isLost = false;
     this.failure.set('');
     this.progress.set(0);
     this.ended = new Promise(resolve => {
@@ -60,6 +65,7 @@ export class Upload<T, A = unknown> {
             arrived();
           },
           error: failure => {
+            this.isLost = failure instanceof LostConnection;
             this.failure.set(failure ? failureText(failure) : LocalizationService.getString('UploadFailed'));
             failed(this.failure());
           },
@@ -74,8 +80,9 @@ export class Upload<T, A = unknown> {
 }
 
 /**
- * The files of a form. Each is sent as soon as it has been chosen; one that failed waits to be tried again or taken out. They end with
- * the page or service that made them, unless a form waits for them. `about` tells what one belongs to, if there are several.
+ * The files of a form. Each is sent as soon as it has been chosen; one that failed waits to be tried again or taken out, and one that had
+ * no line is tried again once it is back. They end with the page or service that made them, unless a form waits for them. `about` tells
+ * what one belongs to, if there are several.
  */
 export class Uploads<T, A = undefined> {
   private readonly toast = inject(ToastService);
@@ -94,6 +101,11 @@ export class Uploads<T, A = undefined> {
   readonly awaited = this.isAwaited.asReadonly();
 
   constructor(private readonly to: Destination<T>) {
+    const lost = () => this.held().filter(({ isLost }) => isLost);
+    whenLineIsBack(
+      () => lost().length > 0,
+      () => lost().forEach(upload => this.start(upload)),
+    );
     // A form that has been sent goes out without its page, too.
     this.owner.onDestroy(() => this.isAwaited() || this.clear());
   }
