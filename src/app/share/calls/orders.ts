@@ -72,8 +72,8 @@ export function orderGuard({ name, isPast, isRepeatable }: OrderOptions = {}): B
   const orders = inject(Orders);
   const page = inject(DestroyRef);
   const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
-  const last = signal<object | undefined>(undefined);
-  const active = computed(() => last() !== undefined);
+  const active = signal(false);
+  let newest = {};
   sayWhile(active);
 
   const teller = (): Tell => {
@@ -91,17 +91,19 @@ export function orderGuard({ name, isPast, isRepeatable }: OrderOptions = {}): B
   };
   const press: Press = async (action, done, failed) => {
     if (untracked(active)) return void toast.hint(LocalizationService.getString('Submitting'));
-    const order = {};
-    last.set(order);
+    const order = (newest = {});
+    active.set(true);
     // The next one may be under way already.
-    const free = () => last.update(newest => (newest === order ? undefined : newest));
+    const free = () => order === newest && active.set(false);
     const tell = teller();
     let closeUnanswered: (() => void) | undefined;
     const tellUnanswered = () => {
       closeUnanswered = tell('warn', LocalizationService.getString('NotAnswered'));
       orders.next();
     };
+    let isLate = false;
     const waiting = setTimeout(() => {
+      isLate = true;
       tellUnanswered();
       if (isRepeatable) free();
     }, patience);
@@ -117,10 +119,8 @@ export function orderGuard({ name, isPast, isRepeatable }: OrderOptions = {}): B
       if (typeof lead === 'function' && (await firstValueFrom(shown(element, page)))) await lead();
       free();
     } catch (failure) {
-      // Whoever could have given it once more since has been told.
-      const isFreed = untracked(last) !== order;
       free();
-      if (!isAnswered && isOpen(failure)) return isFreed ? orders.next() : tellUnanswered();
+      if (!isAnswered && isOpen(failure)) return isLate && isRepeatable ? orders.next() : tellUnanswered();
       closeUnanswered?.();
       if (failed) failed(failure);
       else tell('error', failureText(failure));
@@ -128,7 +128,7 @@ export function orderGuard({ name, isPast, isRepeatable }: OrderOptions = {}): B
       if (!isAnswered && !(failure instanceof LostConnection)) orders.next();
     }
   };
-  return Object.assign(press, { active, teller });
+  return Object.assign(press, { active: active.asReadonly(), teller });
 }
 
 /** Whether an order is under way for what the page shows, also when its own page has been left. Then the page says so. */
