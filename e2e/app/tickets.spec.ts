@@ -66,6 +66,11 @@ test('a ticket is made once, for the person chosen, whatever is tapped and howev
   await action(page, 'Repair').click();
   await choosePerson(page, 'Priya Nair', 'Service');
   await expect(action(page, 'Submit')).toBeDisabled();
+  // The page that has just come back takes no taps yet.
+  await expect(async () => {
+    await action(page, 'Submit').click({ force: true });
+    await expect(page.getByText('Submitting')).toBeVisible({ timeout: 500 });
+  }).toPass();
   // What would be typed now could not go with it.
   await expect(shown(page).locator('[inert]')).toContainText('Fault');
   answer();

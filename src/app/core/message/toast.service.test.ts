@@ -42,16 +42,16 @@ test('the latest words stand, whichever are built first; those that nobody has p
   await vi.waitFor(() => expect(seen).toEqual(['Out of order']));
 });
 
-test('a hint takes the place of no other words', async () => {
+test('a hint leaves words alone that have just come', () => {
   built.length = 0;
+  vi.useFakeTimers();
   const toast = new ToastService();
   void toast.success('Saved');
-  built[0].ready();
-  await toast.hint('Submitting');
-  expect(built).toHaveLength(1);
-  await built[0].dismiss();
   void toast.hint('Submitting');
-  await vi.waitFor(() => expect(built).toHaveLength(2));
+  vi.advanceTimersByTime(1500);
+  void toast.hint('Submitting');
+  expect(built.map(({ message }) => message)).toEqual(['Saved', 'Submitting']);
+  vi.useRealTimers();
 });
 
 test('words that are kept stand aside where a page needs the whole screen, and come again once it has gone', () => {

@@ -4,6 +4,9 @@ import { createToast } from '../../share/overlays/overlays';
 
 const colors = { warn: 'warning', error: 'danger' } as const;
 
+/** Milliseconds for which a hint doesn't take the place of other words. */
+const glance = 1000;
+
 /** Words that stay until the user has closed them. */
 export interface LastingWords {
   kind: keyof typeof colors;
@@ -15,6 +18,7 @@ export interface LastingWords {
 export class ToastService {
   private newest?: Promise<HTMLIonToastElement>;
   private shown?: HTMLIonToastElement;
+  private toldAt = -glance;
   private readonly kept = signal<readonly LastingWords[]>([]);
   private readonly fullPages = signal(0);
 
@@ -51,9 +55,9 @@ export class ToastService {
     inject(DestroyRef).onDestroy(() => this.fullPages.update(count => count - 1));
   }
 
-  /** For what the user can do without, such as that something is still under way: it takes the place of no other words. */
-  async hint(message: string): Promise<void> {
-    if (!(await this.newest)?.isConnected) await this.warn(message);
+  /** Says that what was pressed is still under way, unless that has just ended: then the words about it matter more. */
+  hint(message: string): void {
+    if (performance.now() - this.toldAt > glance) void this.warn(message);
   }
 
   /** For a failure of what nobody has pressed for: it waits until what he is being told about his own doing has gone. */
@@ -68,6 +72,7 @@ export class ToastService {
   }
 
   private async presentToast(message: string, color?: string, position: ToastOptions['position'] = 'top'): Promise<void> {
+    this.toldAt = performance.now();
     const building = (this.newest = createToast({ message, color, position, mode: 'md' }));
     const toast = await building;
     // Of two at once, the first may be built last.

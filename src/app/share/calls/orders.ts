@@ -90,7 +90,7 @@ export function orderGuard({ name, isPast, isRepeatable }: OrderOptions = {}): B
     };
   };
   const press: Press = async (action, done, failed) => {
-    if (untracked(active)) return void toast.hint(LocalizationService.getString('Submitting'));
+    if (untracked(active)) return toast.hint(LocalizationService.getString('Submitting'));
     const order = (newest = {});
     active.set(true);
     // The next one may be under way already.

@@ -84,7 +84,7 @@ export class FormHeaderComponent extends AppComponentBase {
   }
 
   protected press(): void {
-    if (this.isUnderWay()) return void this.toasts.hint(this.l('Submitting'));
+    if (this.isUnderWay()) return this.toasts.hint(this.l('Submitting'));
     const [fault] = this.form().errors();
     if (fault) return void this.toasts[this.toast() ?? 'warn'](fault.message ?? '');
     this.sent.set(this.shown());

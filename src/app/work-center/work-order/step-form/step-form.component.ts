@@ -63,7 +63,7 @@ export class StepFormComponent extends AppComponentBase {
 
   /** Says so when what was pressed before is still under way. */
   protected isHeld(): boolean {
-    if (this.busy()) void this.toast.hint(this.l('Submitting'));
+    if (this.busy()) this.toast.hint(this.l('Submitting'));
     return this.busy();
   }
 
