@@ -16,7 +16,7 @@ import { MaintainListComponent } from './maintain-list.component';
   selector: 'create-maintain-report-page',
   imports: [FormHeaderComponent, IonContent, MaintainListComponent],
   template: `
-    <form-header #header [form]="form()" [entry]="entry" [fallback]="fallback()" [title]="l('Maintain.Report')" (send)="save()" />
+    <form-header #header [form]="form()" [draft]="entry.draft()" [fallback]="fallback()" [title]="l('Maintain.Report')" (send)="save()" />
     <ion-content><maintain-list [inert]="header.isBusy()" [(report)]="entry" /></ion-content>
   `,
 })
@@ -28,7 +28,7 @@ export class CreateMaintainReportPage extends AppComponentBase {
   readonly workOrderId = input<string>();
 
   protected readonly fallback = computed(() => workOrderAddress(this.workOrderId()));
-  protected readonly entry = entryFor<MaintainReport>(this.workOrderId, () => ({}));
+  protected readonly entry = entryFor<MaintainReport>('maintenance report', this.workOrderId, () => ({}));
   protected readonly form = form(this.entry);
 
   protected save(): void {

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
+import { computed, inject, Signal, signal } from '@angular/core';
 import { concatMap, finalize, lastValueFrom, Observable, Subscription } from 'rxjs';
 import { pickedFile } from '../../../core/file/picked-file';
 import type { UploadState } from '../../../core/file/file-sender';
@@ -74,12 +74,11 @@ export class Upload<T, A = unknown> {
 }
 
 /**
- * The files of a form. Each is sent as soon as it has been chosen; one that failed waits to be tried again or taken out. They end with
- * the page or service that made them, unless a form waits for them. `about` tells what one belongs to, if there are several.
+ * The files of a form. Each is sent as soon as it has been chosen; one that failed waits to be tried again or taken out. Whoever made
+ * them has to end them. `about` tells what one belongs to, if there are several.
  */
 export class Uploads<T, A = undefined> {
   private readonly toast = inject(ToastService);
-  private readonly owner = inject(DestroyRef);
   private readonly held = signal<readonly Upload<T, A>[]>([]);
   /** Those that are still to be handed over or read: phones take their time for both. */
   private readonly taken = signal<readonly Promise<File | undefined>[]>([]);
@@ -93,10 +92,7 @@ export class Uploads<T, A = undefined> {
   /** Whether a form waits for them. */
   readonly awaited = this.isAwaited.asReadonly();
 
-  constructor(private readonly to: Destination<T>) {
-    // A form that has been sent goes out without its page, too.
-    this.owner.onDestroy(() => this.isAwaited() || this.clear());
-  }
+  constructor(private readonly to: Destination<T>) {}
 
   /** What the camera or the album gives the address of, if anything. */
   async take(address: Observable<string>, about: A): Promise<void> {
@@ -143,6 +139,12 @@ export class Uploads<T, A = undefined> {
     this.taken.set([]);
   }
 
+  /** For a form that nobody comes back to. On a page that is still leaving, they stay in sight. */
+  end(): void {
+    for (const upload of this.held()) upload.end();
+    this.taken.set([]);
+  }
+
   /**
    * Waits for all that are still on their way, and tries once more what had failed. Resolves with why one can't be sent, in words: then
    * the form must not go out. It can leave some out of account.
@@ -155,8 +157,6 @@ export class Uploads<T, A = undefined> {
     const read = await Promise.allSettled(this.taken());
     while (running().length) await Promise.all(running().map(upload => upload.ended));
     this.isAwaited.set(false);
-    // Whoever waits reads their answers first.
-    if (this.owner.destroyed) setTimeout(() => this.clear());
     const failed = needed().find(upload => !upload.answer());
     const isWhole = !failed && read.every(({ status }) => status === 'fulfilled');
     return isWhole ? '' : failed?.failure() || LocalizationService.getString('UploadFailed');
