@@ -5,6 +5,7 @@ import { addPhoto, keepOnScreen, open, openAlbum, photo, tab } from './pages';
 import { Phone } from './phone';
 
 const submit = (page: Page) => page.getByRole('button', { name: 'Submit' }).last();
+const back = (page: Page) => page.getByRole('button', { name: 'Back' }).last();
 const pictures = (page: Page) => page.locator('picture-uploader img');
 
 async function describe(page: Page) {
@@ -137,7 +138,7 @@ test('who leaves a repair that is being sent is told what became of it', async (
   await describe(page);
   const answer = sandbox.faults.hold({ path: 'Repair/CreateRepair' });
   await submit(page).click();
-  await page.getByRole('button', { name: 'Cancel' }).click();
+  await back(page).click();
   await page.locator('device-row').first().click();
   answer();
   await expect(page.getByText('Repairt successfully')).toBeVisible();
@@ -156,13 +157,61 @@ for (const { fault, told, filed } of [
     const answer = sandbox.faults.hold({ path: 'Repair/UploadTempFile', ...fault });
     await addPhoto(page);
     await submit(page).click();
-    await page.getByRole('button', { name: 'Cancel' }).click();
+    await back(page).click();
     answer();
     await expect(page.getByText(told)).toBeVisible();
     expect(all).toHaveLength(before + filed);
     if (filed) expect(all[0].pictures).toHaveLength(1);
+    await open(page, '/main/work-center/repair?deviceId=1');
+    await expect(page.getByLabel('Fault Description')).toHaveValue(filed ? '' : 'Steam leaks at the flange');
+    await expect(pictures(page)).toHaveCount(filed ? 0 : 1);
   });
 }
+
+test('a repair that was sent and not taken comes back with its photo until it is given up, and never once it is taken', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  const { all } = sandbox.world.repairs;
+  const before = all.length;
+  await (await app.signedIn()).start();
+  await describe(page);
+  await addPhoto(page);
+  const description = page.getByLabel('Fault Description');
+  for (const [fault, told] of [
+    [{ status: 500, message: 'Disk full' }, 'Disk full'],
+    [{}, 'Repairt successfully'],
+  ] as const) {
+    const answer = sandbox.faults.hold({ path: 'Repair/CreateRepair', ...fault });
+    await submit(page).click();
+    await back(page).click();
+    await expect(page.locator('repair-page')).toHaveCount(0);
+    await open(page, '/main/work-center/repair?deviceId=1');
+    await expect(description).toHaveValue('Steam leaks at the flange');
+    await expect(page.locator('repair-page app-text-area')).toHaveAttribute('inert');
+    answer();
+    await expect(page.getByText(told)).toBeVisible();
+    await expect(page.locator('repair-page app-text-area')).not.toHaveAttribute('inert');
+    await expect(description).toHaveValue(fault.status ? 'Steam leaks at the flange' : '');
+    await expect(pictures(page)).toHaveCount(fault.status ? 1 : 0);
+  }
+  expect(all).toHaveLength(before + 1);
+
+  await description.fill('Belt slips');
+  sandbox.faults.add({ path: 'Repair/CreateRepair', status: 500, message: 'Out of order' });
+  await submit(page).click();
+  await expect(page.getByText('Out of order')).toBeVisible();
+  for (const [leave, left] of [
+    [() => page.goBack(), 'Belt slips'],
+    [() => page.getByRole('button', { name: 'Cancel' }).click(), ''],
+  ] as const) {
+    await leave();
+    await expect(page.locator('repair-page')).toHaveCount(0);
+    await open(page, '/main/work-center/repair?deviceId=1');
+    await expect(description).toHaveValue(left);
+  }
+});
 
 test('a repair whose dispatch arrives after the form was left is not offered to be dispatched again', async ({ app, page }) => {
   const held: Route[] = [];
@@ -173,7 +222,7 @@ test('a repair whose dispatch arrives after the form was left is not offered to 
   await page.getByLabel('Repair person').click();
   await page.getByText('Mara Holt').click();
   await submit(page).click();
-  await page.getByRole('button', { name: 'Cancel' }).click();
+  await back(page).click();
   await expect(page.getByRole('button', { name: 'Assign workOrder' })).toBeVisible();
   await held[0].continue();
   await expect(page.getByText('Dispatch workOrder success!')).toBeVisible();
@@ -383,7 +432,7 @@ test('a report that is left while it is sent holds its work order, and is told b
   ] as const) {
     await complete.click();
     await page.getByLabel('Fault type').click();
-    await page.getByText('Mechanical 机械').click();
+    await page.locator('ion-modal').getByText('Mechanical 机械').click();
     await page.getByRole('button', { name: 'Ok' }).click();
     const answer = sandbox.faults.hold({ path: 'WorkOrder/CompletedWorkOrder', ...fault });
     await submit(page).click();

@@ -144,6 +144,10 @@ test('a step that is left while it is being sent goes on, and a refusal is told 
     [{}, 'GD202600007 Successfully Processed'],
   ] as const) {
     await shown(page).locator('ticket-row', { hasText: 'GD202600007' }).click();
+    const text = shown(page).getByLabel('Result');
+    // What was refused is still there.
+    if (refusal.status) await text.fill('New gasket');
+    else await expect(text).toHaveValue('New gasket');
     const answer = sandbox.faults.hold({ path: step, ...refusal });
     await action(page, 'Done 完成').click();
     await back(page).click();
@@ -201,6 +205,23 @@ test('a step that somebody else has done meanwhile can only be left', async ({ a
   await choosePerson(page, 'Priya Nair', 'Service');
   await expect(toast(page)).toContainText('processed already');
   await expect(shown(page).getByText('Workorder todo')).toBeVisible();
+});
+
+test('what has been entered for a step stays to be read when a colleague is quicker', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  await page.getByPlaceholder('Please enter').fill('GD202600028');
+  await page.getByPlaceholder('Please enter').press('Enter');
+  const row = shown(page).locator('ticket-row', { hasText: 'GD202600028' });
+  await row.click();
+  const text = shown(page).locator('step-form textarea').first();
+  await text.fill('New gasket');
+  await action(page, 'Done 完成').click();
+  await expect(shown(page).getByText('This step has been done meanwhile.')).toBeVisible();
+  await expect(text).toHaveValue('New gasket');
+  await expect(shown(page).locator('footer')).toHaveCount(0);
+  await back(page).click();
+  await expect(row).toHaveCount(0);
 });
 
 test('people can be chosen however deep they stand', async ({ app, page, platform: { sandbox } }) => {

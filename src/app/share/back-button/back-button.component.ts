@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input } from '@angular/core';
+import { Component, ElementRef, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AppComponentBase } from '../app-component-base';
 import { swipeBack } from './swipe-back';
@@ -8,9 +8,9 @@ import { swipeBack } from './swipe-back';
   selector: 'app-back-button',
   template: `
     @if (text()) {
-      <button type="button" class="text">{{ text() }}</button>
+      <button type="button" class="text" (click)="pressed.emit()">{{ text() }}</button>
     } @else {
-      <button type="button" [attr.aria-label]="l('PrivacyAgreement.Back')">
+      <button type="button" [attr.aria-label]="l('PrivacyAgreement.Back')" (click)="pressed.emit()">
         <svg viewBox="0 0 24 24"><path d="m15 5-7 7 7 7" /></svg>
       </button>
     }
@@ -49,6 +49,8 @@ import { swipeBack } from './swipe-back';
 export class BackButtonComponent extends AppComponentBase {
   /** Stands in place of the arrow, such as "Cancel" above a form. */
   readonly text = input('');
+  /** The button itself has been pressed, which a swipe isn't. */
+  readonly pressed = output();
 
   constructor() {
     super();

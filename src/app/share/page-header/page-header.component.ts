@@ -33,6 +33,8 @@ export class PageHeaderComponent {
 
   /** The user goes back by the bar. */
   readonly back = output();
+  /** He does so by its button, not by a swipe: where that reads "Cancel", he means it. */
+  readonly pressed = output();
 
   private leaving?: Promise<void>;
 

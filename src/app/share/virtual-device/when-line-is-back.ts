@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter } from 'rxjs';
+import { filter, type Subscription } from 'rxjs';
 import { VirtualDeviceSignalRService } from './virtual-device-signalr.service';
 
 /**
@@ -10,8 +10,8 @@ import { VirtualDeviceSignalRService } from './virtual-device-signalr.service';
 export const freshness = 60_000;
 
 /** For a page that could only say why it is empty: it asks `again` once the platform can be reached, as long as it `isMissing` things. */
-export function whenLineIsBack(isMissing: () => boolean, again: () => void): void {
-  inject(VirtualDeviceSignalRService)
+export function whenLineIsBack(isMissing: () => boolean, again: () => void): Subscription {
+  return inject(VirtualDeviceSignalRService)
     .connected.pipe(filter(isMissing), takeUntilDestroyed())
     .subscribe(() => again());
 }

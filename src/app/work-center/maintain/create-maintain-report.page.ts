@@ -19,7 +19,7 @@ import { MaintainListComponent } from './maintain-list.component';
     <form-header
       #header
       [form]="form()"
-      [entry]="entry"
+      [draft]="entry.draft()"
       [fallback]="fallback()"
       [title]="l('Maintain.Report')"
       [about]="code()"
@@ -38,7 +38,7 @@ export class CreateMaintainReportPage extends AppComponentBase {
   readonly code = input<string>();
 
   protected readonly fallback = computed(() => workOrderAddress(this.workOrderId()));
-  protected readonly entry = entryFor<MaintainReport>(this.workOrderId, () => ({}));
+  protected readonly entry = entryFor<MaintainReport>('maintenance report', this.workOrderId, () => ({}));
   protected readonly form = form(this.entry);
 
   protected save(): void {

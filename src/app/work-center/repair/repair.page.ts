@@ -2,7 +2,6 @@ import { Component, computed, inject, input, viewChild } from '@angular/core';
 import { form, FormField } from '@angular/forms/signals';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { tap } from 'rxjs';
 import { DeviceServiceProxy } from '../../core/service-proxies/platform/device.service-proxy';
 import { CreateRepairDto, RepairImageDto, RepairServiceProxy } from '../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
@@ -17,7 +16,7 @@ import { entryFor, filledIn, tellUnless } from '../shared/forms';
 import { isPhoneNumber } from '../shared/phone-number';
 import { imageViewer } from '../shared/pictures/image-viewer';
 import { UploaderComponent } from '../shared/uploads/uploader.component';
-import { Upload, Uploads } from '../shared/uploads/uploads';
+import { Uploads } from '../shared/uploads/uploads';
 import { RepairPicture, repairUploads } from './repair-uploads';
 
 /** How many pictures a repair can have. */
@@ -56,21 +55,26 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
     () => '',
     () => this.repairs.getRepairContact(),
   );
-  protected readonly entry = entryFor(this.deviceId, () => ({
-    faultDescription: null as string | null,
-    contactName: this.contact.value()?.name ?? null,
-    contactPhoneNumber: this.contact.value()?.phoneNumber ?? null,
-    /** A repair without pictures doesn't speak of them, unless the user has meant to add one. */
-    hasPictures: false,
-  }));
+  protected readonly entry = entryFor(
+    'repair',
+    this.deviceId,
+    () => ({
+      faultDescription: null as string | null,
+      contactName: this.contact.value()?.name ?? null,
+      contactPhoneNumber: this.contact.value()?.phoneNumber ?? null,
+      /** A repair without pictures doesn't speak of them, unless the user has meant to add one. */
+      hasPictures: false,
+    }),
+    () => new Uploads(repairUploads()),
+  );
+  protected readonly pictures = this.entry.files;
   protected readonly form = form(this.entry, path => {
     tellUnless(path, ({ faultDescription }) => faultDescription?.trim(), 'Repair.RequireFaultDescription');
     tellUnless(path, ({ contactPhoneNumber }) => contactPhoneNumber, 'Repair.ReuqireContactPhoneNumber');
     tellUnless(path, ({ contactPhoneNumber }) => isPhoneNumber(contactPhoneNumber), 'Repair.IncorrectPhoneNumber');
   });
-  protected readonly pictures = new Uploads<RepairPicture, string | undefined>(repairUploads());
   protected readonly refusal = computed(() =>
-    this.picturesOf(this.deviceId()).length + this.pictures.coming() < maxPictures ? '' : 'Repair.LessThan5Pics',
+    this.pictures().all().length + this.pictures().coming() < maxPictures ? '' : 'Repair.LessThan5Pics',
   );
 
   ionViewWillEnter(): void {
@@ -79,26 +83,22 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
   }
 
   protected goEditImage(picture: RepairPicture): void {
-    this.view(picture, () => this.pictures.remove(...this.pictures.all().filter(upload => upload.answer()?.thumbId === picture.thumbId)));
+    const pictures = this.pictures();
+    this.view(picture, () => pictures.remove(...pictures.all().filter(upload => upload.answer()?.thumbId === picture.thumbId)));
   }
 
   protected async save(): Promise<void> {
     // What the user sees at this moment goes out, however long the pictures take.
-    const deviceId = this.deviceId();
+    const pictures = this.pictures();
     const { hasPictures, ...repair } = this.entry();
-    const request = new CreateRepairDto({ deviceId, ...filledIn(repair) });
-    if (!(await this.header().areSent(this.pictures, ({ about }) => about === deviceId))) return;
-    const pictures = this.picturesOf(deviceId);
+    const request = new CreateRepairDto({ deviceId: this.deviceId(), ...filledIn(repair) });
+    if (!(await this.header().areSent(pictures))) return;
     if (hasPictures) {
       request.images = pictures
+        .all()
         .flatMap(upload => upload.answer() ?? [])
         .map(({ thumbId, imageId }) => new RepairImageDto({ thumbId, imageId }));
     }
-    const order = this.repairs.createRepair(request).pipe(tap(() => this.pictures.remove(...pictures)));
-    this.header().submit(order, 'Repair.RepairSuccessfully', 'Repair.RepairFailed');
-  }
-
-  private picturesOf(deviceId: string | undefined): Upload<RepairPicture, string | undefined>[] {
-    return this.pictures.all().filter(({ about }) => about === deviceId);
+    this.header().submit(this.repairs.createRepair(request), 'Repair.RepairSuccessfully', 'Repair.RepairFailed');
   }
 }

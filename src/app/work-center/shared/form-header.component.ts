@@ -9,7 +9,7 @@ import { failureText } from '../../share/calls/failure-text';
 import { orderGuard } from '../../share/calls/orders';
 import { sayWhile } from '../../share/calls/say-while';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
-import type { Entry } from './forms';
+import type { Draft } from './drafts';
 import type { Upload, Uploads } from './uploads/uploads';
 
 /** The bar of a page with a form, which is sent from there. */
@@ -17,7 +17,7 @@ import type { Upload, Uploads } from './uploads/uploads';
   selector: 'form-header',
   imports: [IonButton, IonButtons, PageHeaderComponent],
   template: `
-    <app-page-header [fallback]="fallback()" [title]="title()" [backText]="backText()">
+    <app-page-header [fallback]="fallback()" [title]="title()" [backText]="wayBack()" (pressed)="draft()?.giveUp()">
       <ion-buttons slot="end">
         <ion-button [class.late]="isLate()" [disabled]="isOff()" (click)="press()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
@@ -44,17 +44,17 @@ export class FormHeaderComponent extends AppComponentBase {
   private readonly header = viewChild.required(PageHeaderComponent);
   private readonly toasts = inject(ToastService);
   /** What the last press was for. */
-  private readonly sent = signal<unknown>(undefined);
-  private readonly shown = computed(() => this.entry()?.id());
+  private readonly sent = signal<Draft | undefined>(undefined);
   /** False once the page shows the next thing's form. */
-  private readonly isShown = computed(() => this.sent() === this.shown());
+  private readonly isShown = computed(() => this.sent() === this.draft());
   private readonly sending = orderGuard({ name: () => this.about(), isPast: () => !this.isShown() });
+  private readonly isWaiting = signal(false);
   /** Says what became of the last press. */
   private tellOutcome?: ReturnType<typeof this.sending.teller>;
 
   readonly form = input.required<ReadonlyFieldState<unknown>>();
-  /** Its model, where the page may show the next thing's form. */
-  readonly entry = input<Entry>();
+  /** What it has been filled in with, which outlives the page once it has been sent. */
+  readonly draft = input<Draft>();
   readonly title = input.required<string>();
   /** What it is for, such as a device's name: by this, those who have left it are told what became of it. */
   readonly about = input<string | null>();
@@ -62,39 +62,46 @@ export class FormHeaderComponent extends AppComponentBase {
   readonly backText = input('');
   /** Whether its button stands where the one that led here stood, which may have been tapped twice. */
   readonly isLate = input(false);
-  /** Whether it waits for something before it can be sent. */
-  readonly busy = input(false);
   /** The kind of all its toasts. By themselves, their colours say how it went. */
   readonly toast = input<'plain' | 'info'>();
   /** The user wants it sent, and it can be. */
   readonly send = output();
 
   readonly isSending = this.sending.active;
-  private readonly isUnderWay = computed(() => this.busy() || this.isSending());
-  /** Whether the form on screen is under way. */
-  readonly isBusy = computed(() => this.isUnderWay() && this.isShown());
+  private readonly isUnderWay = computed(() => this.isWaiting() || this.isSending());
+  /** Whether the form on screen is under way, from here or from a page that has been left. */
+  readonly isBusy = computed(() => this.draft()?.isUnderWay() ?? this.isUnderWay());
   /** Whether something is missing that there are no words for, or the thing before is still being sent. */
   protected readonly isOff = computed(
     () => (this.form().invalid() && !this.form().errors().length) || (this.isUnderWay() && !this.isBusy()),
   );
+  protected readonly wayBack = computed(() => {
+    // Leaving doesn't stop it.
+    if (this.isBusy()) return this.backText() && this.l('PrivacyAgreement.Back');
+    return this.draft()?.isRefused() ? this.l('Cancel') : this.backText();
+  });
 
   constructor() {
     super();
-    sayWhile(this.busy);
+    sayWhile(() => this.isBusy() && !this.isSending());
   }
 
   protected press(): void {
-    if (this.isUnderWay()) return this.toasts.hint(this.l('Submitting'));
+    if (this.isUnderWay() || this.isBusy()) return this.toasts.hint(this.l('Submitting'));
     const [fault] = this.form().errors();
     if (fault) return void this.toasts[this.toast() ?? 'warn'](fault.message ?? '');
-    this.sent.set(this.shown());
+    const draft = this.draft();
+    this.sent.set(draft);
+    draft?.send(computed(() => this.isUnderWay() && this.sent() === draft));
     this.tellOutcome = this.sending.teller();
     this.send.emit();
   }
 
   /** Waits for the form's files. Without one of them it can't be sent, which the user is told wherever he is. */
   async areSent<T, A>(uploads: Uploads<T, A>, isNeeded?: (upload: Upload<T, A>) => boolean): Promise<boolean> {
+    this.isWaiting.set(true);
     const failure = await uploads.settled(isNeeded);
+    this.isWaiting.set(false);
     if (failure) this.tellOutcome?.('error', `${this.title()}: ${this.l('NotSent')}\r\n${failure}`, this.toast());
     return !failure;
   }
@@ -105,13 +112,10 @@ export class FormHeaderComponent extends AppComponentBase {
    */
   submit(order: Observable<unknown>, success: string, failed?: string): void {
     this.sending(
-      order,
+      this.sent()?.endedBy(order) ?? order,
       () => {
         this.tellOutcome?.('success', this.l(success), this.toast());
-        return async () => {
-          if (this.isShown()) await this.header().goBack();
-          this.entry()?.forget(this.sent());
-        };
+        return () => this.isShown() && this.header().goBack();
       },
       failure => {
         const why = failureText(failure);

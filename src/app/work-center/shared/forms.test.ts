@@ -1,11 +1,15 @@
-import { signal } from '@angular/core';
+import { Injector, runInInjectionContext, signal } from '@angular/core';
+import { Subject } from 'rxjs';
 import { expect, test } from 'vitest';
+import { rootInjector } from '../../../testing/root-injector';
 import { entryFor, filledIn } from './forms';
 
-test('each thing has an entry of its own until it has been sent, and what comes late never takes the place of what was typed', () => {
+test('each thing has an entry of its own, and what comes late never takes the place of what was typed', () => {
   const id = signal(1);
   const contact = signal<string | null>(null);
-  const entry = entryFor(id, () => ({ memo: null as string | null, contact: contact(), phone: contact() }));
+  const entry = runInInjectionContext(rootInjector(), () =>
+    entryFor('repair', id, () => ({ memo: null as string | null, contact: contact(), phone: contact() })),
+  );
   entry.update(begun => ({ ...begun, memo: 'Leaks', contact: '' }));
   contact.set('Ann');
   expect(entry()).toEqual({ memo: 'Leaks', contact: '', phone: 'Ann' });
@@ -13,10 +17,46 @@ test('each thing has an entry of its own until it has been sent, and what comes 
   expect(entry()).toEqual({ memo: null, contact: 'Ann', phone: 'Ann' });
   id.set(1);
   expect(entry()).toEqual({ memo: 'Leaks', contact: '', phone: 'Ann' });
-  id.set(2);
-  entry.forget(1);
-  id.set(1);
-  expect(entry().memo).toBeNull();
+});
+
+/** The form of one repair on a page of its own. */
+function openForm(app: Injector) {
+  const page = Injector.create({ providers: [], parent: app });
+  return { page, entry: runInInjectionContext(page, () => entryFor('repair', signal(7), () => ({ memo: '' }))) };
+}
+
+test.each([
+  ['taken', (answer: Subject<void>) => answer.complete(), ''],
+  ['refused', (answer: Subject<void>) => answer.error(new Error('Out of order')), 'Leaks'],
+])('a form that was left under way is there again, and once it is %s, too', (_, end, left) => {
+  const app = rootInjector();
+  const { page, entry } = openForm(app);
+  entry.set({ memo: 'Leaks' });
+  const answer = new Subject<void>();
+  const isUnderWay = signal(true);
+  entry.draft()!.send(isUnderWay);
+  entry
+    .draft()!
+    .endedBy(answer)
+    .subscribe({ error: () => undefined });
+  page.destroy();
+  const next = openForm(app);
+  expect([next.entry().memo, next.entry.draft()!.isUnderWay()]).toEqual(['Leaks', true]);
+  end(answer);
+  isUnderWay.set(false);
+  expect([next.entry().memo, next.entry.draft()!.isRefused()]).toEqual([left, left !== '']);
+  next.page.destroy();
+  expect(openForm(app).entry().memo).toBe(left);
+});
+
+test.each([false, true])('a form that its user gives up is gone, sent before: %s', wasSent => {
+  const app = rootInjector();
+  const { page, entry } = openForm(app);
+  entry.set({ memo: 'Leaks' });
+  if (wasSent) entry.draft()!.send(signal(false));
+  entry.draft()!.giveUp();
+  page.destroy();
+  expect(openForm(app).entry().memo).toBe('');
 });
 
 test('a text that was emptied is sent, one that was never typed is not', () => {

@@ -1,35 +1,38 @@
-import { linkedSignal, Signal, WritableSignal } from '@angular/core';
+import { computed, linkedSignal, Signal, signal, untracked, WritableSignal } from '@angular/core';
 import { SchemaPath, validate } from '@angular/forms/signals';
 import { LocalizationService } from '../../core/localization/localization.service';
+import { Draft, draftFor } from './drafts';
 
 /** What the user has entered for the thing that a page shows. */
-export interface Entry<T = unknown> extends WritableSignal<T> {
-  /** What it is for. */
-  readonly id: Signal<unknown>;
-  /** Whoever comes back to that thing begins anew. */
-  forget(id: unknown): void;
+export interface Entry<T = unknown, F = unknown> extends WritableSignal<T> {
+  readonly draft: Signal<Draft | undefined>;
+  readonly files: Signal<F>;
 }
 
 /**
- * The model of a form: `entryFor(this.repairId, () => ({ memo: null as string | null }))`. What it begins with may come late, and
- * never takes the place of what the user has entered. When the page shows the next thing, that one has an entry of its own; whoever
- * comes back finds his, until it has been sent.
+ * The model of a form: `entryFor('done', this.repairId, () => ({ memo: null as string | null }))`. What it begins with may come late,
+ * and never takes the place of what the user has entered. When the page shows the next thing, that one has an entry of its own; whoever
+ * comes back finds his, until it has been taken. `makeFiles` gives the `Uploads` that belong to it.
  */
-export function entryFor<T extends object>(id: Signal<unknown>, begins: () => T): Entry<T> {
-  const left = new Map<unknown, Partial<T>>();
-  const entry = linkedSignal<{ id: unknown; start: T }, T>({
-    source: () => ({ id: id(), start: begins() }),
-    computation: ({ id, start }, before) => {
-      if (before) left.set(before.source.id, changes(before.source.start, before.value));
-      return { ...start, ...left.get(id) };
+export function entryFor<T extends object, F extends { end(): void } | undefined = undefined>(
+  form: string,
+  id: Signal<unknown>,
+  begins: () => T,
+  makeFiles = () => undefined as F,
+): Entry<T, F> {
+  const draft = draftFor(
+    () => `${form} ${id()}`,
+    () => {
+      const files = makeFiles();
+      return { changes: signal<Partial<T>>({}), files, end: () => files?.end() };
     },
-  });
-  const forget = (id: unknown) => {
-    // What has just been left is kept by the next look at the entry.
-    entry();
-    left.delete(id);
-  };
-  return Object.assign(entry, { id, forget });
+  );
+  const content = computed(() => draft()!.content);
+  const entry = linkedSignal(() => ({ ...begins(), ...content().changes() }));
+  // It has no value of its own.
+  const set = (value: T) => untracked(() => content().changes.set(changes(begins(), value)));
+  const update = (change: (value: T) => T) => set(change(untracked(entry)));
+  return Object.assign(entry, { draft, files: computed(() => content().files), set, update });
 }
 
 function changes<T extends object>(start: T, entry: T): Partial<T> {

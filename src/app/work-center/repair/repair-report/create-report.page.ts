@@ -43,7 +43,7 @@ export class CreateReportPage extends AppComponentBase {
         map(reply => rows(reply).map(({ id, name }) => ({ value: Number(id), name }))),
       ),
   );
-  protected readonly entry = entryFor(this.workOrderId, () => ({
+  protected readonly entry = entryFor('repair report', this.workOrderId, () => ({
     faultType: null as number | null,
     faultDescription: null as string | null,
     treatmentResult: null as string | null,

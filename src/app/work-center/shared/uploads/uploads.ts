@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Signal, signal } from '@angular/core';
+import { computed, inject, Signal, signal } from '@angular/core';
 import { concatMap, finalize, lastValueFrom, Observable, Subscription } from 'rxjs';
 import { LostConnection } from '../../../../abp/http/lost-connection';
 import { pickedFile } from '../../../core/file/picked-file';
@@ -81,16 +81,15 @@ export class Upload<T, A = unknown> {
 
 /**
  * The files of a form. Each is sent as soon as it has been chosen; one that failed waits to be tried again or taken out, and one that had
- * no line is tried again once it is back. They end with the page or service that made them, unless a form waits for them. `about` tells
- * what one belongs to, if there are several.
+ * no line is tried again once it is back. Whoever made them has to end them. `about` tells what one belongs to, if there are several.
  */
 export class Uploads<T, A = undefined> {
   private readonly toast = inject(ToastService);
-  private readonly owner = inject(DestroyRef);
   private readonly held = signal<readonly Upload<T, A>[]>([]);
   /** Those that are still to be handed over or read: phones take their time for both. */
   private readonly taken = signal<readonly Promise<File | undefined>[]>([]);
   private readonly isAwaited = signal(false);
+  private readonly waiting: Subscription;
 
   /** Those that have arrived come first, in the order in which they did. */
   readonly all = this.held.asReadonly();
@@ -102,12 +101,10 @@ export class Uploads<T, A = undefined> {
 
   constructor(private readonly to: Destination<T>) {
     const lost = () => this.held().filter(({ isLost }) => isLost);
-    whenLineIsBack(
+    this.waiting = whenLineIsBack(
       () => lost().length > 0,
       () => lost().forEach(upload => this.start(upload)),
     );
-    // A form that has been sent goes out without its page, too.
-    this.owner.onDestroy(() => this.isAwaited() || this.clear());
   }
 
   /** What the camera or the album gives the address of, if anything. */
@@ -155,6 +152,13 @@ export class Uploads<T, A = undefined> {
     this.taken.set([]);
   }
 
+  /** For a form that nobody comes back to. On a page that is still leaving, they stay in sight. */
+  end(): void {
+    for (const upload of this.held()) upload.end();
+    this.waiting.unsubscribe();
+    this.taken.set([]);
+  }
+
   /**
    * Waits for all that are still on their way, and tries once more what had failed. Resolves with why one can't be sent, in words: then
    * the form must not go out. It can leave some out of account.
@@ -167,8 +171,6 @@ export class Uploads<T, A = undefined> {
     const read = await Promise.allSettled(this.taken());
     while (running().length) await Promise.all(running().map(upload => upload.ended));
     this.isAwaited.set(false);
-    // Whoever waits reads their answers first.
-    if (this.owner.destroyed) setTimeout(() => this.clear());
     const failed = needed().find(upload => !upload.answer());
     const isWhole = !failed && read.every(({ status }) => status === 'fulfilled');
     return isWhole ? '' : failed?.failure() || LocalizationService.getString('UploadFailed');

@@ -7,10 +7,13 @@ import { StepTypeEnum, TicketForm } from '../../../core/service-proxies/ticket/t
 import { AppComponentBase } from '../../../share/app-component-base';
 import { loaded } from '../../../share/calls/loaded';
 import { orderGuard } from '../../../share/calls/orders';
+import { sayWhile } from '../../../share/calls/say-while';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
+import { draftFor } from '../../shared/drafts';
 import { Dictionaries } from '../service/dictionaries.service';
 import { genernateTicketCode } from '../step-form/saved-form';
+import { StepForm } from '../step-form/step-form';
 import { StepFormComponent } from '../step-form/step-form.component';
 
 /** Makes a ticket: the first step of its template is filled in. */
@@ -38,22 +41,34 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
     const starts = (this.steps.value() ?? []).filter(({ type }) => type === StepTypeEnum.Start);
     return starts.length === 1 ? starts[0] : undefined;
   });
-  /** The same for each try to save: the service makes no ticket twice. */
-  protected readonly code = linkedSignal({ source: this.templateId, computation: () => genernateTicketCode() });
-  protected readonly target = computed(() => ({ code: this.code(), templateId: this.templateId(), templateStepId: this.start()?.id }));
+  private readonly newCode = linkedSignal({ source: this.templateId, computation: () => genernateTicketCode() });
+  protected readonly draft = draftFor(
+    () => this.start() && `new ticket ${this.templateId()}`,
+    () => {
+      const start = this.start()!;
+      return new StepForm(start, { code: this.newCode(), templateId: this.templateId(), templateStepId: start.id });
+    },
+  );
+  /** One that comes back has its own. */
+  protected readonly code = computed(() => this.draft()?.content.target.code ?? this.newCode());
+  protected readonly isUnderWay = computed(() => !!this.draft()?.isUnderWay());
 
   constructor() {
     super();
+    sayWhile(this.isUnderWay);
     effect(() => {
       if (this.steps.value() !== undefined && !this.start()) void this.toast.warn(this.l('WorkOrder.TemplateStepsException'));
     });
   }
 
   protected saveTicket(form: TicketForm): void {
+    const draft = this.draft()!;
     const tell = this.saving.teller();
-    this.saving(this.tickets.ticketPost(form), () => {
+    draft.send(this.saving.active);
+    this.saving(draft.endedBy(this.tickets.ticketPost(form)), () => {
       tell('success', this.l('WorkOrder.SuccessfullyCreatedWorkOrder'));
-      return () => this.header().goBack();
+      // The page may show another template by then.
+      return () => draft === this.draft() && this.header().goBack();
     });
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, viewChild } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { catchError, map, Observable, of, tap, throwError } from 'rxjs';
 import { EventBus } from '../../../../abp/event-bus/event-bus';
 import { OpenedFiles } from '../../../core/file/opened-files';
@@ -15,6 +15,7 @@ import { loaded } from '../../../share/calls/loaded';
 import { heldByOrder, orderGuard, Orders } from '../../../share/calls/orders';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
+import { draftFor } from '../../shared/drafts';
 import { peopleChooser } from '../common/hand-over/people-chooser';
 import { WorkOrderProcessLogComponent } from '../common/process-log/process-log.component';
 import { Dictionaries } from '../service/dictionaries.service';
@@ -23,6 +24,7 @@ import { choiceOf, handlerSettings } from '../step-form/handlers';
 import { listIn } from '../step-form/json-texts';
 import { processedSteps, processedValues } from '../step-form/processed-steps';
 import { ShownStepsComponent } from '../step-form/shown-steps.component';
+import { StepForm } from '../step-form/step-form';
 import { StepFormComponent } from '../step-form/step-form.component';
 
 /** A ticket at work: what was done before, and the step at hand to be filled in or passed on. */
@@ -53,7 +55,7 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   readonly workId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = orderGuard({ name: () => this.target().code, isRepeatable: true });
+  protected readonly saving = orderGuard({ name: () => this.ticket.value()?.code, isRepeatable: true });
   protected readonly isHeld = heldByOrder(() => `ticket ${this.workId()}`);
   protected readonly ticket = loaded(
     () => this.workId(),
@@ -68,18 +70,32 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
     computation: ({ workId, steps }, before) =>
       (before?.source.workId === workId && before?.value) || steps?.find(({ state }) => state === StepStateEnum.Unprocessed)?.id,
   });
-  protected readonly step = computed(
-    () => this.ticket.value()?.steps?.find(({ id, state }) => id === this.stepId() && state === StepStateEnum.Unprocessed),
-    // What has been typed into its form mustn't go when the ticket is loaded anew.
-    { equal: (one, other) => one?.id === other?.id },
+  private readonly step = computed(() => this.ticket.value()?.steps?.find(({ id }) => id === this.stepId()));
+  protected readonly isBusy = computed(() => this.saving.active() || this.isHeld());
+  /** Whether it has been done since, by somebody else or by an order of the user's that had no answer. */
+  protected readonly isDone = computed(() => !this.isBusy() && this.step()?.state !== StepStateEnum.Unprocessed);
+  protected readonly draft = draftFor(
+    () => this.step() && `step ${this.workId()} ${this.stepId()}`,
+    () => {
+      const { code, templateId } = this.ticket.value()!;
+      const step = this.step()!;
+      return new StepForm(step, { code, templateId, templateStepId: step.templateStepId });
+    },
   );
-  private readonly settings = computed(() => handlerSettings(this.step()));
+  /** What has been entered mustn't go when the ticket is loaded anew. */
+  protected readonly form = computed(() => {
+    const form = this.draft()?.content;
+    return this.isDone() && !form?.isTouched() ? undefined : form;
+  });
+  private readonly settings = computed(() => handlerSettings(this.isDone() ? undefined : this.step()));
   protected readonly canHandover = computed(() => !!this.settings()?.canHandover);
   protected readonly templateSteps = computed(() => listIn<TemplateStep>(this.ticket.value()?.templateSettings));
-  protected readonly target = computed(() => {
-    const { code, templateId } = this.ticket.value() ?? {};
-    return { code, templateId, templateStepId: this.step()?.templateStepId };
-  });
+
+  constructor() {
+    super();
+    // Nobody can send it any more.
+    effect(() => this.isDone() && this.draft()?.giveUp());
+  }
 
   protected saveTicket(form: TicketForm): void {
     this.finish(this.tickets.step(this.workId()!, this.step()!.id, form), 'WorkOrder.SuccessfullyProcessedWorkOrder');
@@ -106,10 +122,12 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   /** Sends what takes the step away from the user, and leaves. It may give why somebody else had done so before. */
   private finish(order: Observable<string | null>, success: string): void {
     const id = this.workId();
+    const draft = this.draft()!;
+    draft.send(this.saving.active);
     // Told before anything is loaded anew: the next step may be the user's, too.
     const telling = order.pipe(tap(() => this.events.trigger(AppEvents.toDoChanged, id)));
     const tell = this.saving.teller();
-    this.saving(this.orders.holding(`ticket ${id}`, telling, { isRepeatable: true }), refusal => {
+    this.saving(this.orders.holding(`ticket ${id}`, draft.endedBy(telling), { isRepeatable: true }), refusal => {
       if (refusal) tell('error', refusal);
       else tell('success', this.l(success));
       // The page may show the next ticket by then.

@@ -1,5 +1,5 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, inject, input, output, signal, untracked } from '@angular/core';
+import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ToastService } from '../../../core/message/toast.service';
 import type { ChosenHandler, TicketForm } from '../../../core/service-proxies/ticket/ticket.records';
@@ -12,10 +12,7 @@ import { actionButtons, TemplateStep } from './form-fields';
 import { actionBar, demandOf } from './handlers';
 import { getNextStep } from './next-step';
 import { savedValues, ticketForm } from './saved-form';
-import { StepForm } from './step-form';
-
-/** What a step is filled in for. */
-type FormTarget = Parameters<typeof ticketForm>[0];
+import type { StepForm } from './step-form';
 
 /** A page's content with the form of a step at its end, and the step's actions below. What stands in the element comes first. */
 @Component({
@@ -29,13 +26,14 @@ export class StepFormComponent extends AppComponentBase {
   private readonly choosePeople = peopleChooser();
 
   /** None when nothing is to be done. */
-  readonly step = input<Pick<TemplateStep, 'id' | 'name' | 'formFields' | 'actions'>>();
-  readonly target = input.required<FormTarget>();
+  readonly form = input<StepForm>();
   /** All steps of the template. */
   readonly steps = input.required<TemplateStep[]>();
   /** What was filled in at earlier steps, for the conditions of this one. */
   readonly earlier = input<Record<string, unknown>>({});
   readonly canHandover = input(false);
+  /** Whether the step has been done since it was opened. Nothing can be done with what has been entered but read it. */
+  readonly isDone = input(false);
   /** Whether the step can still be acted on, as far as anybody knows. */
   readonly isKnown = input(true);
   /** Whether what was pressed is still under way. */
@@ -45,11 +43,10 @@ export class StepFormComponent extends AppComponentBase {
   readonly handOver = output();
 
   protected readonly editors = editors;
-  protected readonly form = computed(() => {
-    const step = this.step();
-    return step && new StepForm(step, untracked(this.target).templateId, (key, parameters) => this.l(key, parameters));
+  protected readonly bar = computed(() => {
+    const step = this.isDone() ? undefined : this.form()?.step;
+    return actionBar(step ? actionButtons(step) : [], this.canHandover());
   });
-  protected readonly bar = computed(() => actionBar(actionButtons(this.step() ?? { actions: '' }), this.canHandover()));
   protected readonly isLocked = computed(() => !this.isKnown() || !this.form()?.isReady());
   protected readonly showsMore = signal(false);
   /** The action pressed on the sheet, which has to go before another page can come. */
@@ -74,11 +71,11 @@ export class StepFormComponent extends AppComponentBase {
     if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur();
     if (!form.isReady()) return;
     const values = form.values();
-    const next = getNextStep(this.step()!, { ...this.earlier(), ...values }, this.steps(), actionId);
+    const next = getNextStep(form.step, { ...this.earlier(), ...values }, this.steps(), actionId);
     const { warning, handlers } = demandOf(next);
     if (warning) return void this.toast.warn(this.l(warning));
     const fields = form.entries.map(({ field }) => field);
-    const send = (people?: ChosenHandler[]) => this.filled.emit(ticketForm(this.target(), savedValues(fields, values), next!, people));
+    const send = (people?: ChosenHandler[]) => this.filled.emit(ticketForm(form.target, savedValues(fields, values), next!, people));
     if (handlers) this.choosePeople(handlers, send);
     else send();
   }

@@ -1,31 +1,50 @@
-import { computed, signal, WritableSignal } from '@angular/core';
+import { computed, inject, signal, WritableSignal } from '@angular/core';
+import { LocalizationService } from '../../../core/localization/localization.service';
+import type { TicketForm } from '../../../core/service-proxies/ticket/ticket.records';
 import type { Uploads } from '../../shared/uploads/uploads';
+import { attachmentUploads } from './attachment-uploads';
 import type { Uploaded } from './attachments';
-import { brokenLimits, emptyValue, FieldValue, isValid, startingValue } from './field-values';
+import { brokenLimits, defaultChoice, emptyValue, FieldValue, isValid, startingValue } from './field-values';
 import { EditedField, editedFields, TemplateStep } from './form-fields';
 import type { PickedRecord } from './picked-record';
 
-type Lookup = Parameters<typeof brokenLimits>[2];
-
 /** One field of a step, and what the user has filled in. */
 export class FieldEntry {
+  private readonly texts = inject(LocalizationService);
+  private readonly start: WritableSignal<FieldValue>;
+
   readonly value: WritableSignal<FieldValue>;
   /** The device, alarm or event picked here. */
   readonly record = signal<PickedRecord | undefined>(undefined);
   /** The pictures or files added here. */
-  readonly uploads = signal<Uploads<Uploaded> | undefined>(undefined);
+  readonly uploads?: Uploads<Uploaded>;
   /** Whether the options that the default is one of are still on their way. */
   readonly coming = signal(false);
-  readonly errors = computed(() => brokenLimits(this.field, this.value(), this.l));
+  readonly errors = computed(() => brokenLimits(this.field, this.value(), (key, parameters) => this.texts.getString(key, parameters)));
   /** What can't be uploaded has to be taken out by the user: a step that is sent without it never gets it. */
-  readonly isReady = computed(() => !this.coming() && isValid(this.field, this.value()) && this.uploads()?.haveArrived() !== false);
+  readonly isReady = computed(() => !this.coming() && isValid(this.field, this.value()) && this.uploads?.haveArrived() !== false);
+  /** Whether the user has filled in something else than it began with. */
+  readonly isTouched = computed(() => String(this.value() ?? '') !== String(this.start() ?? '') || !!this.uploads?.all().length);
 
   constructor(
     readonly field: EditedField,
     readonly form: StepForm,
-    private readonly l: Lookup,
   ) {
-    this.value = signal(startingValue(field));
+    const start = startingValue(field);
+    this.start = signal(start);
+    this.value = signal(start);
+    if (field.type === 'UploadPicture' || field.type === 'UploadFile') this.uploads = attachmentUploads(this);
+  }
+
+  /** Takes the default among the options that have come, or keeps what has been chosen. What isn't offered can't be seen, nor be sent. */
+  offer(options: { id: string }[]): void {
+    const value = this.value();
+    if (this.isTouched()) {
+      const chosen = Array.isArray(value) ? JSON.stringify(value) : String(value);
+      return this.value.set(defaultChoice({ ...this.field, defaultValue: chosen }, options));
+    }
+    this.start.set(defaultChoice(this.field, options));
+    this.value.set(this.start());
   }
 
   clear(): void {
@@ -34,18 +53,19 @@ export class FieldEntry {
   }
 }
 
-/** A step that is being filled in. */
+/** A step that is being filled in. Its files belong to it, not to the page. */
 export class StepForm {
   readonly entries: FieldEntry[];
   /** Whether it can be sent. */
   readonly isReady = computed(() => this.entries.every(entry => entry.isReady()));
+  readonly isTouched = computed(() => this.entries.some(entry => entry.isTouched()));
 
   constructor(
-    readonly step: Pick<TemplateStep, 'id' | 'formFields'>,
-    readonly templateId: string | undefined,
-    l: Lookup,
+    readonly step: Pick<TemplateStep, 'id' | 'name' | 'formFields' | 'actions'>,
+    /** What it is filled in for. A new ticket's code is the same for each try to save it: the service makes no ticket twice. */
+    readonly target: Pick<TicketForm, 'code' | 'templateId' | 'templateStepId'>,
   ) {
-    this.entries = editedFields(step).map(field => new FieldEntry(field, this, l));
+    this.entries = editedFields(step).map(field => new FieldEntry(field, this));
   }
 
   values(): Record<string, FieldValue> {
@@ -55,5 +75,9 @@ export class StepForm {
   /** What was picked in a field, by the field's id. */
   recordOf(fieldId: string | undefined): PickedRecord | undefined {
     return this.entries.find(({ field }) => field.id === fieldId)?.record();
+  }
+
+  end(): void {
+    for (const { uploads } of this.entries) uploads?.end();
   }
 }

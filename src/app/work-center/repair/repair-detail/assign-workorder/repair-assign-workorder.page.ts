@@ -37,7 +37,7 @@ export class RepairAssignWorkOrderPage extends AppComponentBase {
   readonly contactName = input<string>();
   readonly contactPhoneNumber = input<string>();
 
-  protected readonly entry = entryFor(this.repairId, () => ({
+  protected readonly entry = entryFor('dispatch', this.repairId, () => ({
     assignedUser: null as NameValueDto | null,
     customerName: this.contactName() ?? null,
     customerConcat: this.contactPhoneNumber() ?? null,

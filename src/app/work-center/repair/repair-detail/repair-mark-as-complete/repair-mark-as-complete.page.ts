@@ -20,7 +20,7 @@ import { stateChanger } from '../../../shared/state-changes';
       fallback="/main/work-center"
       [isLate]="true"
       [form]="form()"
-      [entry]="entry"
+      [draft]="entry.draft()"
       [title]="l('Repair.MarkAsFinished')"
       [about]="code()"
       (send)="save()"
@@ -39,7 +39,7 @@ export class RepairMarkAsCompletePage extends AppComponentBase {
   /** What people call it by. */
   readonly code = input<string>();
 
-  protected readonly entry = entryFor(this.repairId, () => ({ memo: null as string | null }));
+  protected readonly entry = entryFor('done', this.repairId, () => ({ memo: null as string | null }));
   protected readonly form = form(this.entry, path => {
     tellUnless(path, () => this.repairId(), 'Repair.RepariIdCannotBeNull');
   });

@@ -1,26 +1,11 @@
-import { Component, computed, inject, OnInit, signal } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { from, Observable, switchMap } from 'rxjs';
-import type { UploadState } from '../../../../core/file/file-sender';
 import { OpenedFiles } from '../../../../core/file/opened-files';
 import { FieldComponent } from '../../../../share/entry/field.component';
 import { uploadSheets } from '../../../shared/uploads/upload-sheets';
-import { Upload, Uploads } from '../../../shared/uploads/uploads';
+import type { Upload } from '../../../shared/uploads/uploads';
 import { TicketFiles } from '../../service/ticket-files.service';
-import {
-  entriesText,
-  extensionOf,
-  faultOf,
-  fileEntry,
-  fileIcon,
-  hasRoom,
-  localName,
-  offeredFileTypes,
-  pictureAddress,
-  pictureEntry,
-  Uploaded,
-} from '../attachments';
-import { shrunk } from '../pictures';
+import { extensionOf, fileIcon, hasRoom, localName, offeredFileTypes, pictureAddress, Uploaded } from '../attachments';
 import { FieldEditor } from './field-editor';
 
 /** Pictures and files. Each goes to the service as soon as it has been chosen. */
@@ -30,20 +15,16 @@ import { FieldEditor } from './field-editor';
   templateUrl: './attachments-editor.component.html',
   styleUrls: ['../tiles.scss', '../../../shared/uploads/upload-state.scss', './attachments-editor.component.scss'],
 })
-export class AttachmentsEditorComponent extends FieldEditor implements OnInit {
+export class AttachmentsEditorComponent extends FieldEditor {
   private readonly files = inject(TicketFiles);
   private readonly opened = inject(OpenedFiles);
   private readonly nav = inject(NavController);
   private readonly sheets = uploadSheets();
 
-  protected readonly uploads = new Uploads<Uploaded>({
-    faultOf: file => faultOf(file, this.field()),
-    send: file => this.send(file),
-    changed: () => this.keep(),
-  });
+  protected readonly uploads = computed(() => this.entry().uploads!);
   protected readonly offeredFileTypes = offeredFileTypes.join();
   protected readonly isPicture = computed(() => this.field().type === 'UploadPicture');
-  protected readonly hasRoom = computed(() => hasRoom(this.field().jsonSettings, this.uploads.all().length, this.uploads.coming()));
+  protected readonly hasRoom = computed(() => hasRoom(this.field().jsonSettings, this.uploads().all().length, this.uploads().coming()));
   protected readonly hint = computed(() => {
     const { maxCount, fileTypes } = this.field().jsonSettings;
     const limits = this.l(this.isPicture() ? 'WorkOrder.ImageSizeLimited' : 'WorkOrder.FileSizeLimited', { value: maxCount ?? 0 });
@@ -56,17 +37,13 @@ export class AttachmentsEditorComponent extends FieldEditor implements OnInit {
     errors: signal([]),
   };
 
-  ngOnInit(): void {
-    this.entry().uploads.set(this.uploads);
-  }
-
   /** Files without one can be neither opened nor taken out again. */
   protected iconOf({ file }: Upload<Uploaded>): string | undefined {
     return fileIcon(extensionOf(file.name));
   }
 
   protected add(chooser: HTMLInputElement): void {
-    if (this.isPicture()) this.sheets.add(this.uploads, undefined);
+    if (this.isPicture()) this.sheets.add(this.uploads(), undefined);
     else chooser.click();
   }
 
@@ -74,26 +51,11 @@ export class AttachmentsEditorComponent extends FieldEditor implements OnInit {
     const file = chooser.files?.[0];
     // So that the same one can be chosen again.
     chooser.value = '';
-    if (file) this.uploads.add(file, undefined);
+    if (file) this.uploads().add(file, undefined);
   }
 
   protected handle(upload: Upload<Uploaded, undefined>): void {
-    this.sheets.handle(this.uploads, upload, () => this.view(upload.answer()!));
-  }
-
-  private send(file: File): Observable<UploadState<Uploaded>> {
-    const { templateId, step } = this.entry().form;
-    const to = { formFieldId: this.field().id, mainId: templateId, stepId: step.id };
-    const noPicture = { message: this.l('WorkOrder.ImageFormatError') };
-    const sent = this.isPicture() ? shrunk(file).catch(() => Promise.reject(noPicture)) : [file];
-    return from(sent).pipe(switchMap(each => this.files.upload(each, to)));
-  }
-
-  /** Puts what has arrived into the field. */
-  private keep(): void {
-    const entryOf = this.isPicture() ? pictureEntry : fileEntry;
-    const entries = this.uploads.all().flatMap(({ file, answer }) => (answer() ? entryOf(answer()!, file.name) : []));
-    this.entry().value.set(entriesText(entries));
+    this.sheets.handle(this.uploads(), upload, () => this.view(upload.answer()!));
   }
 
   private view({ name, originalName }: Uploaded): void {

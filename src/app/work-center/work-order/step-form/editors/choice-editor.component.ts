@@ -1,7 +1,6 @@
-import { Component, computed, effect, inject } from '@angular/core';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { ChoiceFieldComponent, ChoicesFieldComponent } from '../../../../share/entry/choice-field.component';
 import { Dictionaries } from '../../service/dictionaries.service';
-import { defaultChoice } from '../field-values';
 import { FieldEditor } from './field-editor';
 
 @Component({
@@ -43,9 +42,9 @@ export class ChoiceEditorComponent extends FieldEditor {
       this.entry().coming.set(!!this.field().defaultValue && loading() && !value());
     });
     effect(() => {
-      // They come once. Nothing can have been chosen before.
       const options = this.options().value();
-      if (options) this.entry().value.set(defaultChoice(this.field(), options));
+      const entry = this.entry();
+      if (options) untracked(() => entry.offer(options));
     });
   }
 }
