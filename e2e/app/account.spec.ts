@@ -4,6 +4,7 @@ import { password } from '../../sandbox/data/users';
 import { type App, expect, test } from './app';
 import { keepOnScreen, passUntilShown, stopTime } from './pages';
 import { Phone } from './phone';
+import { isAt, passTime } from './troubles';
 
 async function openMe(page: Page) {
   await page.locator('ion-tab-button').last().click();
@@ -50,6 +51,42 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
   await app.settled();
   await expect(page).toHaveURL(/#\/login$/);
 });
+
+for (const { next, signIn, alias } of [
+  { next: 'nobody', signIn: false, alias: { operation: 'deleteAlias', options: { alias: 'user1@1', sequence: 1 } } },
+  { next: 'a colleague', signIn: true, alias: { operation: 'setAlias', options: { alias: 'user2@1', sequence: 1 } } },
+]) {
+  test(`a phone is handed on without a line, and then gets the notifications of ${next}`, async ({ app, page, platform: { sandbox } }) => {
+    await page.clock.install();
+    const phone = await Phone.around(page);
+    await (await app.signedIn()).with({ [StorageKeys.deviceFilter]: '{}' }).start();
+    const questions = /\/(UserConfiguration|api)\//;
+    await page.route(questions, route => route.abort());
+    await openMe(page);
+    await page.getByRole('button', { name: 'Log Out' }).click();
+    await page.getByRole('button', { name: 'Exit' }).click();
+    await page.getByRole('button', { name: 'Log out on this phone only' }).click();
+    await expect(page).toHaveURL(/#\/domain$/);
+    const kept = [StorageKeys.authToken, StorageKeys.encryptedAuthToken, StorageKeys.deviceFilter];
+    expect(await Promise.all(kept.map(key => app.stored(key)))).toEqual([null, null, null]);
+
+    await page.unroute(questions);
+    const before = (await phone.calls('JPush')).length;
+    await passTime(page, isAt(page, /#\/login$/));
+    if (signIn) {
+      await page.getByPlaceholder('Username/Email/Phone').fill('viewer');
+      await page.getByPlaceholder('Password').fill(password);
+      await page.keyboard.press('Enter');
+      await expect(page).toHaveURL(/device-center$/);
+    }
+    await passTime(page, async () => expect((await phone.calls('JPush')).slice(before)).toContainEqual(alias));
+    await page.clock.runFor(20_000);
+    expect((await phone.calls('JPush')).findLast(call => call.operation.endsWith('Alias'))).toEqual(alias);
+    await expect.poll(() => app.stored(StorageKeys.leftAlias)).toBeNull();
+    // The platform learns whose phone it is now.
+    await expect.poll(() => sandbox.journal.requests('AppUserDeviceInfo/Create')).toHaveLength(signIn ? 1 : 0);
+  });
+}
 
 test('an account is removed once, for the right password', async ({ app, page, platform: { sandbox } }) => {
   await page.clock.install();

@@ -3,6 +3,7 @@ import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { code, password } from '../../sandbox/data/users';
 import en from '../../src/assets/localization/en.json' with { type: 'json' };
 import { expect, test } from './app';
+import { isAt, passTime, troubles } from './troubles';
 
 const texts = en.Account;
 const authenticate = 'TokenAuth/Authenticate';
@@ -56,6 +57,32 @@ test('a refused domain changes nothing that is stored', async ({ app, page, plat
   await page.getByRole('button', { name: 'Next' }).click();
   await expect(page).toHaveURL(inTheApp);
 });
+
+const appConfig = '**/appconfig.json*';
+
+for (const { when, meet, isAway = false, words } of [
+  { when: 'is out of order', meet: (route: Route) => route.fulfill({ status: 503, body: '<html>' }), words: 'Connection timeout' },
+  { when: 'is silent', meet: () => undefined, words: 'Connection timeout' },
+  { when: 'does not exist', meet: (route: Route) => route.abort(), words: 'Incorrect Domain' },
+  { when: 'does not know the app', meet: (route: Route) => route.fulfill({ status: 404 }), words: 'Incorrect Domain' },
+  { when: 'cannot be reached, nor any other', meet: (route: Route) => route.abort(), isAway: true, words: 'Bad Connection' },
+]) {
+  test(`when the server behind a domain ${when}, it says "${words}"`, async ({ app, page, platform }) => {
+    await page.clock.install();
+    await app.with({ [StorageKeys.privacyAgreed]: 'true' }).start();
+    await page.route(appConfig, meet);
+    if (isAway) await page.route('**/check-connection.svg*', route => route.abort());
+    // Copied out of a mail.
+    await page.getByPlaceholder('Domain').fill(` ${platform.domain} `);
+    const asked = page.waitForRequest(appConfig);
+    await page.getByRole('button', { name: 'Next' }).click();
+    await asked;
+    await passTime(page, () => expect(page.getByText(words)).toBeVisible({ timeout: 100 }));
+    await page.unroute(appConfig);
+    await page.getByRole('button', { name: 'Next' }).click();
+    await expect(page).toHaveURL(/#\/login$/);
+  });
+}
 
 test('the second factor takes a code that begins with a zero, and a new sign-in knows nothing of a wrong one', async ({
   app,
@@ -128,6 +155,9 @@ test('a password that must be changed is, and the app has its live line', async 
   await expect(page.getByText('Inconsistent password')).toBeVisible();
   await save(password);
   await expect(page.getByText('The new password must differ from the old one.')).toBeVisible();
+  // A code that has run out is only replaced by another sign-in.
+  await press(page, 'page-reset-password', 'Back');
+  await press(page, 'page-login', texts.Login);
   // The code for the reset works once: when only the sign-in fails, the next press must do no more than that.
   platform.sandbox.faults.add({ path: authenticate, status: 500, message: 'Out of order' });
   await save('NewWord#9');
@@ -178,7 +208,7 @@ test('a new user signs up, then signs in', async ({ app, page }) => {
 for (const { when, fault, words } of [
   { when: 'refuses', fault: {}, words: 'Invalid user name or password' },
   { when: 'fails without words', fault: { status: 502, body: '<html>' }, words: 'An unexpected server error occurred.' },
-  { when: 'breaks off', fault: { body: '{"__abp":true,"succ' }, words: 'Bad Connection' },
+  { when: 'breaks off', fault: { body: '{"__abp":true,"succ' }, words: 'Connection timeout, please try again' },
 ]) {
   test(`when the server ${when}, the user reads why and need not type again`, async ({ app, page, platform }) => {
     await app.withDomain().start();
@@ -188,6 +218,24 @@ for (const { when, fault, words } of [
     await expect(page.getByPlaceholder(texts.UsernameOrEmailOrPhone)).toHaveValue('demo');
     await expect(page.getByPlaceholder(texts.Password)).toHaveValue('wrong');
   });
+}
+
+for (const userName of ['demo', 'code']) {
+  for (const { when, make } of troubles) {
+    test(`a good password of ${userName} leads into the app when ${when}`, async ({ app, page, platform }) => {
+      await page.clock.install();
+      await app.withDomain().start();
+      await make(page, platform.sandbox);
+      await signIn(page, userName);
+      if (userName === 'code') {
+        await passTime(page, isAt(page, /send-code/));
+        await page.getByPlaceholder('Verification Code').fill(code);
+        await page.keyboard.press('Enter');
+      }
+      await passTime(page, isAt(page, inTheApp));
+      expect(platform.sandbox.journal.requests(authenticate)).toHaveLength(userName === 'code' ? 2 : 1);
+    });
+  }
 }
 
 test('however often one presses, one sign-in is sent', async ({ app, page, platform }) => {
@@ -205,16 +253,36 @@ test('however often one presses, one sign-in is sent', async ({ app, page, platf
 test('a sign-in whose answer is lost can be tried again', async ({ app, page }) => {
   await page.clock.install();
   await app.withDomain().start();
-  const session = '**/Session/GetCurrentLoginInformations';
-  await page.route(session, () => undefined, { times: 1 });
-  const asked = page.waitForRequest(session);
+  await page.route(`**/${authenticate}`, () => undefined, { times: 1 });
+  const asked = page.waitForRequest(`**/${authenticate}`);
   await signIn(page, 'demo');
   await asked;
   await page.clock.runFor(30_000);
-  await expect(page.getByText('Bad Connection')).toBeVisible();
+  await expect(page.getByText('Connection timeout, please try again')).toBeVisible();
   await press(page, 'page-login', texts.Login);
   await expect(page).toHaveURL(inTheApp);
 });
+
+for (const [does, act, path] of [
+  ['types on', (page: Page) => page.getByPlaceholder(texts.Password).pressSequentially('x'), /#\/login$/],
+  ['goes to sign up', (page: Page) => page.getByRole('button', { name: texts.SignUp }).click(), /#\/login$/],
+  ['has forgotten the password', (page: Page) => page.getByRole('button', { name: texts.ForgetPassword }).click(), /forget-password$/],
+] as const) {
+  test(`whoever ${does} after the press is left alone, free to sign in anew, and not signed in`, async ({ app, page, platform }) => {
+    await app.withDomain().start();
+    const answer = platform.sandbox.faults.hold({ path: 'UserConfiguration/GetAll' });
+    const asked = page.waitForRequest(/UserConfiguration/);
+    await signIn(page, 'demo');
+    await asked;
+    expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
+    await act(page);
+    await expect(page.locator('page-login [type=submit]')).toHaveAttribute('aria-busy', 'false');
+    answer();
+    await page.waitForTimeout(500);
+    await expect(page).toHaveURL(path);
+    expect(await app.stored(StorageKeys.authToken)).toBeNull();
+  });
+}
 
 test('Enter after the name, which sends it alone, does not hold up the whole sign-in', async ({ app, page, platform }) => {
   await app.withDomain().start();

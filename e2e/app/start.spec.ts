@@ -1,6 +1,7 @@
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import en from '../../src/assets/localization/en.json' with { type: 'json' };
 import { expect, test } from './app';
+import { isAt, passTime, troubles } from './troubles';
 
 const texts = en.Account;
 const session = 'Session/GetCurrentLoginInformations';
@@ -13,15 +14,12 @@ test('an empty phone asks for the domain and forgets an old token', async ({ app
 });
 
 test('an empty phone whose first question is lost says so and asks again', async ({ app, page }) => {
-  await page.addInitScript(() => {
-    const timeout = AbortSignal.timeout.bind(AbortSignal);
-    AbortSignal.timeout = limit => {
-      AbortSignal.timeout = timeout;
-      return timeout(limit / 10);
-    };
-  });
+  await page.clock.install();
   await page.route('**/appconfig.json*', () => undefined, { times: 1 });
+  const asked = page.waitForRequest('**/appconfig.json*');
   await app.open();
+  await asked;
+  await page.clock.runFor(15_000);
   await expect(page.getByText('Bad Connection')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Agree', exact: true })).toBeVisible();
   await expect(page.getByText('Bad Connection')).toBeHidden();
@@ -83,32 +81,45 @@ for (const { when, fault, words = 'Connection timeout, please try again' } of [
   { when: 'the session cannot be had', fault: { path: session, status: 500 } },
   { when: 'there is no tenant', fault: { path: session, result: { tenant: null } }, words: 'Incorrect Domain' },
 ]) {
-  test(`when ${when}, it asks for the domain, says why and keeps the token`, async ({ app, page, platform }) => {
-    platform.sandbox.faults.add(fault);
-    await (await app.signedIn()).start();
-    await expect(page).toHaveURL(/#\/domain$/);
+  test(`when ${when}, it asks for the domain, says why, keeps the token and goes on trying`, async ({ app, page, platform }) => {
+    await page.clock.install();
+    platform.sandbox.faults.add({ ...fault, times: 100 });
+    await (await app.signedIn()).open();
+    await passTime(page, isAt(page, /#\/domain$/));
     await expect(page.getByText(words)).toBeVisible();
     expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
+    platform.sandbox.faults.clear();
+    await passTime(page, isAt(page, /device-center$/));
   });
 }
 
-for (const [typed, then, path] of [
-  ['', 'goes on by itself', '/main/device-center'],
-  ['acme', 'leaves alone whoever names another domain', '/domain'],
-]) {
-  test(`without a connection it says so in the language of the phone, and once there is one ${then}`, async ({ app, page }) => {
+for (const { when, make } of troubles) {
+  test(`a signed-in user comes in when ${when}`, async ({ app, page, platform }) => {
     await page.clock.install();
-    await page.route('**/check-connection.svg*', route => route.abort());
-    await (await app.signedIn()).with({ [StorageKeys.language]: 'zh' }).start();
-    await expect(page).toHaveURL(/#\/domain$/);
-    await expect(page.getByText('网络异常')).toBeVisible();
-    await page.getByPlaceholder('域名').fill(typed);
-    await page.unrouteAll();
-    await page.clock.runFor(5000);
-    await page.waitForTimeout(500);
-    await expect(page).toHaveURL(new RegExp(`#${path}$`));
+    await make(page, platform.sandbox);
+    await (await app.signedIn()).open();
+    await passTime(page, isAt(page, /device-center$/));
   });
 }
+
+test('without a connection it says so in the language of the phone, and once there is one it leads on whoever is not typing', async ({
+  app,
+  page,
+}) => {
+  await page.clock.install();
+  const outside = /check-connection|UserConfiguration/;
+  await page.route(outside, route => route.abort());
+  await (await app.signedIn()).with({ [StorageKeys.language]: 'zh' }).start();
+  await expect(page).toHaveURL(/#\/domain$/);
+  await expect(page.getByText('网络异常')).toBeVisible();
+  await page.getByPlaceholder('域名').fill('acme');
+  await page.unroute(outside);
+  await page.clock.runFor(20_000);
+  await page.waitForTimeout(500);
+  await expect(page).toHaveURL(/#\/domain$/);
+  await page.getByPlaceholder('域名').fill('');
+  await passTime(page, isAt(page, /device-center$/));
+});
 
 test('a start that fails leaves alone whoever signs in meanwhile', async ({ app, page, platform }) => {
   const answer = platform.sandbox.faults.hold({ path: configuration, status: 500 });

@@ -4,6 +4,8 @@ export class LostConnection extends Error {
     reason: string,
     /** Whether the request may have reached its server all the same, which then has done what it was asked for. */
     readonly mayHaveArrived = true,
+    /** Whether it has been waited for in vain: a server there may just be slow. */
+    readonly isLate = false,
   ) {
     super(reason);
   }

@@ -15,6 +15,7 @@ export const StorageKeys = {
   domainHistory: 'historyDomainUrls',
   typedDomain: 'halvane_app_user_domain',
   lastView: 'lastViewPath',
+  leftAlias: 'leftPushAlias',
   deviceFilter: 'deviceFilterCondition',
   deviceSorting: 'device_sorting',
   // These two follow the ids of whose choice it is.

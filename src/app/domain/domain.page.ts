@@ -2,7 +2,7 @@ import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { defer, finalize, retry, Subscription, timer } from 'rxjs';
 import { CommonService } from '../core/common/common.service';
-import { startNotice } from '../core/common/start-attempt';
+import { noticeOn, setNotice } from '../core/common/start-attempt';
 import { schemeOf } from '../core/domain/domain-addresses';
 import { DomainEntry } from '../core/domain/domain-entry';
 import { DomainHistory } from '../core/domain/domain-history';
@@ -11,12 +11,12 @@ import { AppComponentBase } from '../share/app-component-base';
 import { AppConsts } from '../share/app-consts';
 import { AppVersionComponent } from '../share/app-version/app-version.component';
 import { busyGuard } from '../share/calls/busy';
-import { failureText } from '../share/calls/failure-text';
 import { sayWhile } from '../share/calls/say-while';
 import { EntryFormDirective } from '../share/entry/entry-form.directive';
 import { SubmitButtonComponent } from '../share/entry/submit-button.component';
 import { TextFieldComponent } from '../share/entry/text-field.component';
 import { AppHelper } from '../share/helpers/app-helper';
+import { domainFault } from './domain-fault';
 import { PrivacyAgreementService } from './privacy-agreement.service';
 
 /** Where the user names his tenant, once he has accepted the privacy agreement. In a build for one tenant it only asks for that. */
@@ -36,7 +36,7 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   private entry?: Subscription;
 
   protected readonly scheme = schemeOf();
-  protected readonly notice = startNotice;
+  protected readonly notice = noticeOn('/domain');
   protected readonly canEnterApp = signal(false);
   protected readonly domainUrl = signal('');
   protected readonly domainUrls = this.history.domains;
@@ -71,14 +71,14 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
       .pipe(
         retry({
           delay: () => {
-            startNotice.set(this.l('BadConnection'));
+            setNotice('/domain', this.l('BadConnection'));
             return timer(500);
           },
         }),
         finalize(() => this.isComing.set(false)),
       )
       .subscribe(info => {
-        startNotice.set('');
+        setNotice('/domain', '');
         void this.privacy.showPrivacy(info.remoteServiceBaseUrl!, () => this.enter());
       });
   }
@@ -90,18 +90,17 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
 
   protected next(): void {
     this.isFilter.set(false);
-    this.checking(() => this.doNext(this.domainUrl()));
+    // Copied out of a mail, it brings blanks along.
+    this.checking(() => this.doNext(this.domainUrl().trim()));
   }
 
   private async doNext(domain: string): Promise<void> {
-    if (!(await AppHelper.hasNetwork())) return AppHelper.showToastTip(this.l('BadConnection'));
     try {
       await this.domainEntry.enter(domain);
     } catch (failure) {
-      const { cause } = failure as Error;
+      const { words, reason } = await domainFault(failure);
       // Where the tenant's own server has said why, both belong in one place: a tip would cover it.
-      const words = this.l('Domain.InCorrect');
-      const telling = cause ? AppHelper.showAlartTip(words, failureText(cause), this.l('Confirm')) : AppHelper.showToastTip(words);
+      const telling = reason ? AppHelper.showAlartTip(this.l(words), reason, this.l('Confirm')) : AppHelper.showToastTip(this.l(words));
       void telling.then(() => this.field()?.focus());
       return;
     }

@@ -4,9 +4,9 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, map, Subject, switchMap, takeUntil, throwError, timer } from 'rxjs';
+import { map, timer } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
-import { pageChosen, startNotice } from '../core/common/start-attempt';
+import { noticeOn, pageChosen } from '../core/common/start-attempt';
 import { DomainService } from '../core/domain/domain.service';
 import { AuthenticateModel } from '../core/service-proxies/platform/token-auth.service-proxy';
 import { AppSessionService } from '../core/session/app-session.service';
@@ -38,15 +38,12 @@ export class LoginPage extends AppComponentBase {
   private readonly nav = inject(NavController);
   private readonly passwordField = viewChild<TextFieldComponent>('passwordField');
 
-  private readonly abandoned = new Subject<void>();
-  private wasWhole = true;
-
   protected readonly username = signal('');
   protected readonly password = signal('');
   protected readonly signingIn = busyGuard();
   protected readonly isMultiTenants = AppConsts.IsMultiTenants;
   protected readonly displayName = computed(() => this.appSession.loginPageDisplayName);
-  protected readonly notice = startNotice;
+  protected readonly notice = noticeOn('/login');
   protected readonly isLogoMissing = signal(false);
   protected readonly logo = computed(() => {
     const { tenant, tenantId } = this.appSession;
@@ -59,10 +56,6 @@ export class LoginPage extends AppComponentBase {
   private readonly isStuck = toSignal(timer(patience).pipe(map(() => true)), { initialValue: false });
   protected readonly isShown = computed(() => pageChosen() || !this.isPassedThrough || this.isStuck());
 
-  ionViewWillLeave(): void {
-    this.abandoned.next();
-  }
-
   protected login(): void {
     // A new one each time: what the pages after this one add belongs to a single sign-in.
     const model = new AuthenticateModel({
@@ -70,18 +63,14 @@ export class LoginPage extends AppComponentBase {
       password: this.password().trim(),
       rememberClient: true,
     });
-    const isWhole = Boolean(model.userNameOrEmailAddressOrPhoneNumber && model.password);
-    // Enter sends it even while a field is empty. Such a sign-in must not hold up the whole one.
-    if (isWhole && !this.wasWhole) this.abandoned.next();
-    this.wasWhole = isWhole;
-    const attempt = defer(() => AppHelper.hasNetwork()).pipe(
-      switchMap(hasNetwork => (hasNetwork ? this.service.signIn(model) : throwError(() => ({ message: this.l('BadConnection') })))),
-      takeUntil(this.abandoned),
+    this.signingIn(
+      this.service.signIn(model),
+      leadOn => leadOn(),
+      failure => {
+        void AppHelper.showToastTip(failureText(failure, 'details'));
+        this.passwordField()?.focus();
+      },
     );
-    this.signingIn(attempt, undefined, failure => {
-      void AppHelper.showToastTip(failureText(failure, 'details'));
-      this.passwordField()?.focus();
-    });
   }
 
   protected changeDomain(): void {

@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
+import { NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, from, lastValueFrom, Observable, of, Subject, throwError } from 'rxjs';
+import { defer, lastValueFrom, Observable, of, Subject, tap, throwError } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { StorageKeys } from '../../abp/storage/storage-keys';
 import { rootInjector } from '../../testing/root-injector';
-import { CommonService } from '../core/common/common.service';
+import { CommonService, LeadOn } from '../core/common/common.service';
 import { ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
 import {
   AuthenticateModel,
@@ -15,7 +16,9 @@ import { LoginService } from './login.service';
 
 const setting = { requireDigit: true, requiredLength: 8 };
 const navigateForward = vi.fn(async () => true);
-const setUserConfiguration = vi.fn(async () => undefined);
+const enter = vi.fn();
+const events = new Subject();
+const setUserConfiguration = vi.fn((): Observable<LeadOn> => of(enter));
 const authenticate = vi.fn();
 const getPasswordComplexitySetting = vi.fn((): Observable<{ setting: typeof setting }> => of({ setting }));
 let service: LoginService;
@@ -26,6 +29,7 @@ beforeEach(() => {
   service = rootInjector(
     LoginService,
     stand(NavController, { navigateForward }),
+    stand(Router, { events }),
     stand(CommonService, { setUserConfiguration }),
     stand(TokenAuthServiceProxy, { authenticate }),
     stand(ProfileServiceProxy, { getPasswordComplexitySetting }),
@@ -45,7 +49,7 @@ const everything = {
   loginConfirmationType: 2 as const,
 };
 
-const lead = (answer: AuthenticateResultModel) => lastValueFrom(defer(() => service.processAuthenticateResult(answer)));
+const lead = async (answer: AuthenticateResultModel) => (await lastValueFrom(defer(() => service.processAuthenticateResult(answer))))();
 
 test.each([
   [
@@ -73,20 +77,27 @@ test.each([
   expect(localStorage.getItem(StorageKeys.authToken)).toBeNull();
 });
 
-test('whoever has gone elsewhere before the rules for a new password come is not led to it', () => {
-  const rules = new Subject<{ setting: typeof setting }>();
-  getPasswordComplexitySetting.mockReturnValueOnce(rules);
-  const waiting = from(service.processAuthenticateResult(new AuthenticateResultModel(everything))).subscribe();
-  waiting.unsubscribe();
-  rules.next({ setting });
-  expect(navigateForward).not.toHaveBeenCalled();
+test.each([
+  ['the rules for a new password', everything, getPasswordComplexitySetting, { setting }],
+  ['who the token names', { accessToken: 'token' }, setUserConfiguration, enter],
+])('who goes elsewhere before the platform has said %s is not led on, nor signed in', async (_, answer, question, reply) => {
+  const replies = new Subject<never>();
+  question.mockReturnValueOnce(replies);
+  authenticate.mockReturnValueOnce(of(new AuthenticateResultModel(answer)));
+  const ended = lastValueFrom(service.signIn(new AuthenticateModel()).pipe(tap(leadOn => leadOn())));
+  await vi.waitFor(() => expect(replies.observed).toBe(true));
+  events.next(new NavigationStart(1, '/login/sign-up'));
+  replies.next(reply as never);
+  await ended;
+  expect([navigateForward.mock.calls.length, enter.mock.calls.length]).toEqual([0, 0]);
+  expect(localStorage.getItem(StorageKeys.authToken)).toBeNull();
 });
 
 test('a token opens the app, without the filter of who was there before; an answer without anything is a failure', async () => {
   localStorage.setItem(StorageKeys.deviceFilter, '{}');
   const { accessToken, encryptedAccessToken } = everything;
   await lead(new AuthenticateResultModel({ accessToken, encryptedAccessToken }));
-  expect(setUserConfiguration).toHaveBeenCalledOnce();
+  expect(enter).toHaveBeenCalledOnce();
   expect([StorageKeys.authToken, StorageKeys.encryptedAuthToken].map(key => localStorage.getItem(key))).toEqual(['token', 'sealed']);
   expect(localStorage.getItem(StorageKeys.deviceFilter)).toBeNull();
 

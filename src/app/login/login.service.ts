@@ -1,20 +1,45 @@
 import { inject, Injectable } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, firstValueFrom, Observable, ObservableInput, switchMap, timeout } from 'rxjs';
+import {
+  catchError,
+  concat,
+  defer,
+  filter,
+  finalize,
+  firstValueFrom,
+  fromEvent,
+  map,
+  merge,
+  Observable,
+  of,
+  retry,
+  startWith,
+  switchMap,
+  takeUntil,
+  tap,
+  timeout,
+} from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
 import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../abp/storage/storage-keys';
 import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
-import { CommonService } from '../core/common/common.service';
+import { CommonService, LeadOn } from '../core/common/common.service';
+import { LocalizationService } from '../core/localization/localization.service';
 import { PasswordComplexitySetting, ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
 import {
   AuthenticateModel,
   AuthenticateResultModel,
   TokenAuthServiceProxy,
 } from '../core/service-proxies/platform/token-auth.service-proxy';
+import { isUnanswered } from '../share/calls/failure-text';
+import { enteredText } from '../share/entry/entered-text';
+import { AppHelper } from '../share/helpers/app-helper';
 
-/** How long a sign-in may take, in milliseconds. On a line that has died unnoticed no answer would ever come. */
+/** How long the answer to a password may take, in milliseconds. On a line that has died unnoticed none would ever come. */
 const patience = 30_000;
+
+const stay: LeadOn = () => undefined;
 
 /**
  * Carries a sign-in from the server's answer to the next page. Its body and answer stay here for the pages that add to them, so
@@ -28,18 +53,44 @@ export class LoginService {
   private readonly configuration = inject(UserConfiguration);
   private readonly common = inject(CommonService);
   private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
   private readonly storage = inject(LocalStorageUtilsService);
 
   private newest?: AuthenticateModel;
   authenticateModel = new AuthenticateModel({ rememberClient: false });
   authenticateResult?: AuthenticateResultModel;
 
-  /** One sign-in, from its body to the page that it leads to. Whoever stops listening before the answer stays where he is. */
-  signIn(model: AuthenticateModel): Observable<unknown> {
+  /**
+   * One sign-in: says how to lead on. Whoever changes a field or opens another page before that stays where he is, and so does whoever
+   * stops listening.
+   */
+  signIn(model: AuthenticateModel, next = (result: AuthenticateResultModel) => this.processAuthenticateResult(result)): Observable<LeadOn> {
     return defer(() => this.authenticate(model)).pipe(
-      switchMap(result => this.processAuthenticateResult(result)),
       timeout(patience),
+      // That the password has been answered, or never will be, is said at once: what follows may take longer.
+      switchMap(result => next(result).pipe(startWith(stay))),
+      catchError(failure =>
+        concat(
+          of(stay),
+          defer(() => this.explained(failure)),
+        ),
+      ),
+      takeUntil(this.turnsAway()),
     );
+  }
+
+  /** Says when the user has changed his mind. What he has entered by now is what he sends. */
+  private turnsAway(): Observable<unknown> {
+    const sent = enteredText();
+    return merge(
+      fromEvent(document, 'input').pipe(filter(() => enteredText() !== sent)),
+      this.router.events.pipe(filter(event => event instanceof NavigationStart)),
+    );
+  }
+
+  /** The same failure, with words where there was no answer. */
+  private async explained(failure: unknown): Promise<never> {
+    throw isUnanswered(failure) ? { message: LocalizationService.getString(await AppHelper.whyUnanswered()) } : failure;
   }
 
   async authenticate(authenticateModel: AuthenticateModel): Promise<AuthenticateResultModel> {
@@ -50,27 +101,33 @@ export class LoginService {
     return result ?? new AuthenticateResultModel();
   }
 
-  /** Goes on where the answer leads, and is done when the next page is there. */
-  processAuthenticateResult(result: AuthenticateResultModel): ObservableInput<unknown> {
+  /** How to go on after the answer to a password. */
+  processAuthenticateResult(result: AuthenticateResultModel): Observable<LeadOn> {
     this.authenticateResult = result;
     const { userId, emailAddress, phoneNumber, loginConfirmationType } = result;
     if (result.shouldResetPassword) {
-      const rules = this.profiles.getPasswordComplexitySetting();
-      return rules.pipe(switchMap(reply => this.goToForcedReset(result, reply?.setting)));
+      const rules = this.profiles.getPasswordComplexitySetting().pipe(retry({ count: 2, delay: 5000 }));
+      return rules.pipe(map(reply => () => this.goToForcedReset(result, reply?.setting)));
     }
-    if (result.requiresTwoFactorConfirmation) return this.go('/login/confirm-code', { userId, emailAddress, phoneNumber });
-    if (result.requiresTwoFactorVerification) return this.go('/login/send-code', { userId, loginConfirmationType });
+    if (result.requiresTwoFactorConfirmation) return of(() => this.go('/login/confirm-code', { userId, emailAddress, phoneNumber }));
+    if (result.requiresTwoFactorVerification) return of(() => this.go('/login/send-code', { userId, loginConfirmationType }));
     if (result.accessToken) return this.login(result.accessToken, result.encryptedAccessToken);
     console.warn('Unexpected authenticateResult!');
     throw new Error('The sign-in was answered with nothing to go on with.');
   }
 
-  /** Opens the app for whom the tokens name. */
-  async login(accessToken: string, encryptedAccessToken?: string): Promise<void> {
-    // A session that ended by itself has left it behind, and may have been somebody else's.
-    this.storage.deleteCookie(StorageKeys.deviceFilter);
-    this.credentials.keep(accessToken, encryptedAccessToken);
-    await this.common.setUserConfiguration();
+  /** Signs in whom the tokens name, unless nobody waits any more for how to lead him on. */
+  login(accessToken: string, encryptedAccessToken?: string): Observable<LeadOn> {
+    return defer(() => {
+      // A session that ended by itself has left it behind, and may have been somebody else's.
+      this.storage.deleteCookie(StorageKeys.deviceFilter);
+      this.credentials.keep(accessToken, encryptedAccessToken);
+      let isKnown = false;
+      return this.common.setUserConfiguration().pipe(
+        tap(() => (isKnown = true)),
+        finalize(() => isKnown || this.credentials.forget()),
+      );
+    });
   }
 
   clear(): void {

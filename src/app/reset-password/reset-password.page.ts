@@ -1,13 +1,11 @@
-import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { defer, firstValueFrom, lastValueFrom, switchMap, timeout } from 'rxjs';
+import { firstValueFrom, lastValueFrom, of } from 'rxjs';
 import { AccountServiceProxy, ResetPasswordInput, ResetPasswordOutput } from '../core/service-proxies/platform/account.service-proxy';
 import { PasswordComplexitySetting } from '../core/service-proxies/platform/profile.service-proxy';
-import { AuthenticateModel } from '../core/service-proxies/platform/token-auth.service-proxy';
+import { AuthenticateModel, AuthenticateResultModel } from '../core/service-proxies/platform/token-auth.service-proxy';
 import { LoginService } from '../login/login.service';
 import { AppComponentBase } from '../share/app-component-base';
-import { patience } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
 import { orderGuard } from '../share/calls/orders';
 import { EntryFormDirective } from '../share/entry/entry-form.directive';
@@ -41,7 +39,6 @@ export class ResetPasswordPage extends AppComponentBase {
   private readonly accounts = inject(AccountServiceProxy);
   private readonly service = inject(LoginService);
   private readonly nav = inject(NavController);
-  private readonly page = inject(DestroyRef);
   private readonly rules = computed(() => PasswordComplexitySetting.fromJS(JSON.parse(this.passwordComplexitySetting() ?? '{}')));
   /** A reset code works once: when only the sign-in after it fails, the next try must not use it again. */
   private done?: { password: string; output: ResetPasswordOutput | null };
@@ -64,6 +61,10 @@ export class ResetPasswordPage extends AppComponentBase {
     return passwordFaults(password, this.rules()).map(fault => this.l(hints[fault], { value: this.rules().requiredLength }));
   }
 
+  protected back(): void {
+    void this.nav.navigateBack('/login');
+  }
+
   protected save(): void {
     const password = this.newPassword();
     this.saving(
@@ -73,17 +74,13 @@ export class ResetPasswordPage extends AppComponentBase {
     );
   }
 
-  private signIn(userName: string, password: string): Promise<unknown> {
+  private async signIn(userName: string, password: string): Promise<void> {
     const model = new AuthenticateModel({ userNameOrEmailAddressOrPhoneNumber: userName, password, rememberClient: true });
-    const attempt = defer(() => this.service.authenticate(model)).pipe(
-      timeout(patience),
-      takeUntilDestroyed(this.page),
-      // Whoever is asked for more than the password signs in the usual way.
-      switchMap(({ accessToken, encryptedAccessToken }) =>
-        accessToken ? this.service.login(accessToken, encryptedAccessToken) : this.nav.navigateRoot('/login'),
-      ),
-    );
-    return lastValueFrom(attempt, { defaultValue: undefined });
+    // Whoever is asked for more than the password signs in the usual way.
+    const next = ({ accessToken, encryptedAccessToken }: AuthenticateResultModel) =>
+      accessToken ? this.service.login(accessToken, encryptedAccessToken) : of(() => this.nav.navigateRoot('/login'));
+    const leadOn = await lastValueFrom(this.service.signIn(model, next), { defaultValue: undefined });
+    await leadOn?.();
   }
 
   private async reset(password: string): Promise<ResetPasswordOutput | null> {

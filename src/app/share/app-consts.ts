@@ -4,7 +4,7 @@ export class AppConsts {
   static readonly tenancyNamePlaceHolderInUrl = '{TENANCY_NAME}';
   static readonly DefaultDomainName = environment.config.DefaultDomainName || environment.fallbackDomain;
   static readonly IsMultiTenants = environment.config.IsMultiTenants;
-  /** How long the user's configuration may take, in milliseconds. */
+  /** How long the user's configuration may take at the first try of a start, in milliseconds. Further ones wait longer. */
   static readonly timeout = 4000;
   /** Seconds until another verification code can be asked for. */
   static readonly defaultRemainingSeconds = 60;

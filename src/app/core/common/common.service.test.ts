@@ -1,5 +1,4 @@
 // @vitest-environment jsdom
-import { DOCUMENT } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { expect, test, vi } from 'vitest';
@@ -14,32 +13,35 @@ import { CommonService } from './common.service';
 import { PhoneReport } from './phone-report';
 
 test.each([
-  ['is where it was', async () => false, 6, 0],
-  ['cannot be asked', async () => Promise.reject(new Error('Out of order')), 6, 0],
+  ['is where it was', async () => false, 11, 0],
+  ['cannot be asked', async () => Promise.reject(new Error('Out of order')), 11, 0],
   ['has moved', async () => true, 1, 1],
 ])('in a build for one domain, which %s, failed starts spare the platform', async (_, enter, starts, reloads) => {
   vi.useFakeTimers();
   Object.assign(AppConsts, { IsMultiTenants: false });
   localStorage.setItem(StorageKeys.privacyAgreed, 'true');
   localStorage.setItem(StorageKeys.domain, 'only.example');
-  const hasNetwork = vi.spyOn(AppHelper, 'hasNetwork').mockReset().mockResolvedValue(false);
+  const hasNetwork = vi.spyOn(AppHelper, 'hasNetwork').mockReset().mockResolvedValue(true);
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const reload = vi.spyOn(AppHelper, 'reload').mockReset().mockReturnValue();
   const navigateRoot = vi.fn(async () => true);
   const stand = (provide: unknown, useValue: unknown) => ({ provide, useValue });
   const common = rootInjector(
     stand(NavController, { navigateRoot }),
     stand(Router, { url: '/login' }),
-    stand(DOCUMENT, document),
     stand(LocalizationService, { getString: (key: string) => key }),
     stand(AppSessionService, {}),
     stand(PhoneReport, {}),
     stand(DomainEntry, { enter }),
   ).get(CommonService);
 
-  await common.run();
+  void common.run();
+  await vi.advanceTimersByTimeAsync(0);
   expect(navigateRoot).toHaveBeenCalledExactlyOnceWith('/login', expect.anything());
-  // The pauses last 5, 10, 20 and 40 seconds, then a minute each.
+  // From one to the next it takes 5 seconds, then 10, then 15 each.
   await vi.advanceTimersByTimeAsync(135_000);
   expect([hasNetwork.mock.calls.length, reload.mock.calls.length]).toEqual([starts, reloads]);
   vi.useRealTimers();
+  vi.unstubAllGlobals();
 });

@@ -1,12 +1,19 @@
-import { signal } from '@angular/core';
+import { computed, Signal, signal } from '@angular/core';
 
 let newest = 0;
+const notices = signal<Record<string, string>>({});
 
 /** Set when the start has led to a page. Until then the page on screen may still be replaced. */
 export const pageChosen = signal(false);
 
-/** Why the start has led to this page and no further, in words. The pages that it may end on show them. */
-export const startNotice = signal('');
+/** Why the start has led to this page and no further, in words. They are for one page: another may still be on screen. */
+export function noticeOn(page: string): Signal<string> {
+  return computed(() => notices()[page] ?? '');
+}
+
+export function setNotice(page: string, words: string): void {
+  notices.update(all => ({ ...all, [page]: words }));
+}
 
 /**
  * Begins an attempt to choose the first page: the app's start, or a sign-in, which may come while the start still waits for a

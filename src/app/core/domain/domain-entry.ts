@@ -1,12 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, firstValueFrom, timeout } from 'rxjs';
 import { directRequest, uncached } from '../../../abp/http/direct-request';
 import { DomainHistory } from './domain-history';
 import { DomainService } from './domain.service';
 import { getTenantNameByUrlSegment, withTenantName } from './tenant-name';
-
-/** How long a domain may take to prove itself, in milliseconds: an address without a machine would hold up the user for minutes. */
-const patience = 15_000;
 
 /** Puts a domain in force once it has proven to be one. */
 @Injectable({ providedIn: 'root' })
@@ -21,7 +17,7 @@ export class DomainEntry {
   async enter(domain: string): Promise<boolean> {
     const inForce = () => JSON.stringify([this.domains.domain, this.domains.addresses]);
     const before = inForce();
-    const info = await firstValueFrom(defer(() => this.checkDomain(domain)).pipe(timeout(patience)));
+    const info = await this.checkDomain(domain);
     this.domains.setDomainCore({ ...info, domain });
     this.history.add(domain);
     return inForce() !== before;
@@ -39,10 +35,6 @@ export class DomainEntry {
     if (!name) return false;
     const server = withTenantName(remoteServiceServerUrlTemplate, name);
     const url = `${server}/api/services/mobile/Tenant/IsTenantOrHostNameValid`;
-    try {
-      return Boolean(await directRequest(url, { method: 'POST', headers: uncached, body: JSON.stringify({ name }) }));
-    } catch (cause) {
-      throw new Error('The tenant could not be checked.', { cause });
-    }
+    return Boolean(await directRequest(url, { method: 'POST', headers: uncached, body: JSON.stringify({ name }) }));
   }
 }

@@ -1,4 +1,6 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { onPhone } from '../phone/phone';
 
 const sequence = 1;
@@ -6,21 +8,46 @@ const sequence = 1;
 /** Notifications that reach the phone while the app sleeps. The platform sends them to an alias that names the user. */
 @Injectable({ providedIn: 'root' })
 export class JpushService {
-  async initJPush(): Promise<void> {
+  private readonly storage = inject(LocalStorageUtilsService);
+
+  async startJPush(): Promise<void> {
     if (!onPhone()) return;
     const { JPush } = await import('capacitor-plugin-jpush');
     await JPush.startJPush();
+  }
+
+  async initJPush(): Promise<void> {
+    if (!onPhone()) return;
+    await this.startJPush();
+    const { JPush } = await import('capacitor-plugin-jpush');
     await JPush.addListener('notificationOpened', () => void JPush.setBadgeNumber({ badge: 0 }));
     // Newer phones show no notification before the user has allowed them. He may take his time: the alias only needs the service.
     if ((await JPush.checkPermissions()).permission !== 'granted') await JPush.requestPermissions();
   }
 
   async setAlias(userId: number | undefined, tenantId: number | undefined): Promise<void> {
-    await this.request('setAlias', userId, tenantId);
+    if (!userId || !tenantId) return;
+    await this.request('setAlias', aliasOf(userId, tenantId));
+    // A phone has one alias: this one has taken the place of any other.
+    this.storage.deleteCookie(StorageKeys.leftAlias);
   }
 
+  /** Without a line nobody hears of it, and the phone isn't told: a later start says it once more. */
   async deleteAlias(userId: number | undefined, tenantId: number | undefined): Promise<void> {
-    await this.request('deleteAlias', userId, tenantId);
+    if (!userId || !tenantId || !onPhone()) return;
+    const alias = aliasOf(userId, tenantId);
+    this.storage.setCookieValue(StorageKeys.leftAlias, alias);
+    await this.request('deleteAlias', alias);
+  }
+
+  /** Whether the phone may still get the notifications of somebody who has left. */
+  get hasLeftAlias(): boolean {
+    return this.storage.getCookieValue(StorageKeys.leftAlias) !== null;
+  }
+
+  async deleteLeftAlias(): Promise<void> {
+    await this.request('deleteAlias', this.storage.getCookieValue(StorageKeys.leftAlias) ?? '');
+    this.storage.deleteCookie(StorageKeys.leftAlias);
   }
 
   async setBadgeNumber(badge: number): Promise<void> {
@@ -30,9 +57,8 @@ export class JpushService {
   }
 
   /** An alias that can't be set or deleted costs notifications, not the app. */
-  private async request(operation: 'setAlias' | 'deleteAlias', userId: number | undefined, tenantId: number | undefined): Promise<void> {
-    if (!onPhone() || !userId || !tenantId) return;
-    const alias = `user${userId}@${tenantId}`;
+  private async request(operation: 'setAlias' | 'deleteAlias', alias: string): Promise<void> {
+    if (!onPhone()) return;
     const { JPush } = await import('capacitor-plugin-jpush');
     try {
       await JPush[operation]({ alias, sequence });
@@ -41,4 +67,8 @@ export class JpushService {
       console.error(`${operation} ${alias}`, failure);
     }
   }
+}
+
+function aliasOf(userId: number, tenantId: number): string {
+  return `user${userId}@${tenantId}`;
 }

@@ -43,7 +43,11 @@ export abstract class SecondStep extends AppComponentBase {
 
   protected signIn(added: Partial<AuthenticateModel>): void {
     const model = Object.assign(this.service.authenticateModel, added);
-    this.signingIn(this.service.signIn(model), undefined, failure => this.tell('Tip', failureText(failure)));
+    this.signingIn(
+      this.service.signIn(model),
+      leadOn => leadOn(),
+      failure => this.tell('Tip', failureText(failure)),
+    );
   }
 
   private async tell(title: string, message: string): Promise<void> {

@@ -60,10 +60,7 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
     if (this.leaving()) return;
     this.leaving.set(true);
     // However late the server signs him out, and whatever he does meanwhile, the phone must forget him, too.
-    const signedOut = lastValueFrom(this.accounts.userSignOut(), { defaultValue: undefined }).then(async () => {
-      await this.traces.remove();
-      AppHelper.reload();
-    });
+    const signedOut = lastValueFrom(this.accounts.userSignOut(), { defaultValue: undefined }).then(() => this.leave());
     try {
       await lastValueFrom(from(signedOut).pipe(timeout(patience)));
     } catch (failure) {
@@ -72,10 +69,22 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
     }
   }
 
-  /** Whoever hands on the phone must know that he is still signed in: a toast may go unseen. */
+  /** What both ways out end with: on the phone nothing is left of him. */
+  private async leave(): Promise<void> {
+    await this.traces.remove();
+    AppHelper.reload();
+  }
+
+  /**
+   * Whoever hands on the phone must know that he is still signed in: a toast may go unseen. Without a line, he can leave the phone
+   * alone, and his token runs out by itself.
+   */
   private async warn(message: string): Promise<void> {
-    const header = this.l('Account.StillSignedIn');
-    const alert = await createAlert({ header, message, backdropDismiss: false, buttons: [this.l('Confirm')] });
+    const buttons = [
+      { text: this.l('Account.ExitHere'), handler: () => void this.leave() },
+      { text: this.l('Confirm'), role: 'cancel' },
+    ];
+    const alert = await createAlert({ header: this.l('Account.StillSignedIn'), message, backdropDismiss: false, buttons });
     await alert.present();
   }
 }

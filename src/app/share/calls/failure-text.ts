@@ -9,12 +9,17 @@ interface Words {
   details?: unknown;
 }
 
+/** Whether there was no answer, or only a part of one. */
+export function isUnanswered(failure: unknown): boolean {
+  return failure instanceof LostConnection || failure instanceof TimeoutError;
+}
+
 /**
  * What to tell the user of any failure: the server's own words where it gave some. `details`, which some refusals carry beside
  * a general `message`, are told instead of it when asked for.
  */
 export function failureText(failure: unknown, preferred: 'message' | 'details' = 'message'): string {
-  if (failure instanceof LostConnection || failure instanceof TimeoutError) return LocalizationService.getString('BadConnection');
+  if (isUnanswered(failure)) return LocalizationService.getString('BadConnection');
   const isServers = !(failure instanceof Error) || SwaggerException.isSwaggerException(failure);
   const told = (isServers && failure ? failure : {}) as Words & { error?: Words };
   // The ticket service puts its words one step deeper.

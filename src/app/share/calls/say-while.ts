@@ -19,8 +19,8 @@ export function sayWhile(isUnderWay: () => boolean): void {
     const indicator = new Subscription();
     const waiting = setTimeout(() => {
       const page = element?.closest('.ion-page');
-      // Several things may be under way on a page, such as a form's button and what it sends.
-      const isSaid = page?.querySelector('.under-way');
+      // Several things may be under way on a page, and a button that turns by itself says enough.
+      const isSaid = page?.querySelector('.under-way, [aria-busy=true]');
       const bar = page?.querySelector('ion-toolbar');
       if (bar) bar.after(line);
       else page?.prepend(line);

@@ -6,7 +6,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { BackButtonComponent } from '../back-button/back-button.component';
 
-/** The frame of the pages around the sign-in page: a title, a way back where there is one, and room for a form. */
+/** The frame of the pages around the sign-in page: a title, a way back, and room for a form. */
 @Component({
   selector: 'app-entry-page',
   imports: [BackButtonComponent, IonButtons, IonContent, IonHeader, IonTitle, IonToolbar],
@@ -15,6 +15,5 @@ import { BackButtonComponent } from '../back-button/back-button.component';
 })
 export class EntryPageComponent {
   readonly title = input('');
-  readonly hasBack = input(true);
   readonly back = output();
 }

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { sayWhile } from '../calls/say-while';
 
-/** The button that sends a form. While its action is under way it says so: first by the loading indicator, then by itself. */
+/** The button that sends a form. While its action is under way it says so itself. */
 @Component({
   selector: 'app-submit-button',
   template: '<button type="submit" [disabled]="disabled()" [class.busy]="busy()" [attr.aria-busy]="busy()"><ng-content /></button>',

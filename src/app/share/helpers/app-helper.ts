@@ -18,6 +18,14 @@ export class AppHelper {
     );
   }
 
+  /**
+   * The key of what to say when a server hasn't answered, or not as itself. Whether the phone has a line at all is asked for only
+   * then: where the picture can't be had, the server may be reached all the same.
+   */
+  static async whyUnanswered(): Promise<'ServerException' | 'BadConnection'> {
+    return (await AppHelper.hasNetwork()) ? 'ServerException' : 'BadConnection';
+  }
+
   static async showToastTip(message: string, position: ToastOptions['position'] = 'middle'): Promise<void> {
     const toast = await createToast({ message, position });
     await toast.present();
