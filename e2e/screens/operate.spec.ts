@@ -27,6 +27,29 @@ test('a switch asks for the confirmation, then for the password, and only then w
   expect(await gui.records()).toEqual([{ operationDescription: 'Switch pumpRun', variableOptionModel }]);
 });
 
+test('a password on its way says so, and can be submitted again when it has got lost', async ({ gui }) => {
+  await gui.open('operations');
+  const { page, dialog } = gui;
+  const pump = page.getByText('Pump off');
+  const submit = async () => {
+    await pump.tap();
+    await dialog.getByRole('button', yes).tap();
+    await page.keyboard.type('1234');
+    await page.keyboard.press('Enter');
+  };
+  await gui.holdAnswer();
+  await submit();
+  await expect(dialog.getByRole('button', { name: 'Submitting' })).toBeDisabled();
+  await dialog.getByRole('button', cancel).tap();
+
+  await gui.machine(machine => machine.cutLine());
+  await submit();
+  await expect(dialog.getByText('Load failed')).toBeVisible();
+  await gui.machine(machine => machine.restoreLine());
+  await dialog.getByRole('button', { name: 'Submit' }).tap();
+  await expect(page.getByText('Pump on')).toBeVisible();
+});
+
 /** Moves the whole screen, so that something on it lies under a dialog's button. */
 async function moveUnder(gui: Screen, button: Locator, target: Locator) {
   const [from, to] = [(await target.boundingBox())!, (await button.boundingBox())!];
