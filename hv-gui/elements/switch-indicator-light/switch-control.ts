@@ -26,17 +26,19 @@ export class SwitchControl {
   /** A mouse acts as it comes down. A finger may be about to move the page, and acts as it lifts. */
   press(press: Press): void {
     if (this.forgetPress) return;
+    // What it does is what it said as the finger came down.
+    const order = this.operator.getOrder();
     const canAct = !this.guard.refusal && this.operator.canExecute();
     const holds = canAct && this.isPressAndHold && (this.isVerified || !this.guard.asks);
     const end = (isTap: boolean) => {
       this.release();
-      if (isTap && !holds && isFinger(press)) this.act();
+      if (isTap && !holds && isFinger(press)) this.act(order);
     };
     this.forgetPress = followPress(press, end, this.isPressAndHold ? () => !!this.held : undefined);
     if (!this.forgetPress) return;
     this.showPressed(canAct);
     if (holds) this.hold();
-    else if (!isFinger(press)) this.act();
+    else if (!isFinger(press)) this.act(order);
   }
 
   dispose(): void {
@@ -44,14 +46,20 @@ export class SwitchControl {
     this.endHold();
   }
 
-  private act(): void {
-    if (!this.guard.check() || !this.operator.canExecute()) return;
+  private act(order?: number): void {
+    if (!this.guard.check() || !this.checkValue()) return;
     this.guard.pass(() => {
       if (this.isPressAndHold) this.isVerified = true;
-      else if (this.operator.canExecute()) this.report(this.operator.execute());
-      // Its variable has failed while the user was being asked.
-      else this.guard.tellUnmet();
+      // Its variable may have failed while the user was being asked.
+      else if (this.checkValue(order)) this.report(this.operator.execute(order));
     });
+  }
+
+  /** Whether the switch can work with what is known of its variable. Tells the user when it can't. */
+  private checkValue(order?: number): boolean {
+    const canExecute = this.operator.canExecute(order);
+    if (!canExecute) this.guard.tellUnmet();
+    return canExecute;
   }
 
   private release(): void {
@@ -82,5 +90,7 @@ export class SwitchControl {
 
   private report(write?: SwitchWrite): void {
     if (write) this.guard.report(write.outcome, write.change);
+    // No tap goes by without a word.
+    else this.guard.tellUnmet();
   }
 }
