@@ -46,6 +46,13 @@ export class SwitchControl {
     this.endHold();
   }
 
+  /** Ends a hold as soon as the element may no longer be operated, and says why. Only a new press begins another. */
+  endRefusedHold(): void {
+    if (this.holdTimer === undefined || !this.guard.refusal) return;
+    this.endHold();
+    this.guard.check();
+  }
+
   private act(order?: number): void {
     if (!this.guard.check() || !this.checkValue()) return;
     this.guard.pass(() => {
@@ -70,7 +77,6 @@ export class SwitchControl {
 
   private hold(): void {
     this.holdTimer = setTimeout(() => {
-      if (!this.guard.check()) return;
       const write = this.operator.writeValue(1);
       this.held = write;
       write?.outcome.subscribe(outcome => {
@@ -82,6 +88,7 @@ export class SwitchControl {
 
   private endHold(): void {
     clearTimeout(this.holdTimer);
+    this.holdTimer = undefined;
     this.isVerified = false;
     if (!this.held) return;
     this.held = undefined;
