@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
-import { expect, test } from './app';
+import { appOn, expect, test } from './app';
 import { open } from './pages';
 import { Phone } from './phone';
 
@@ -25,6 +25,16 @@ async function switchPump(page: Page) {
   await page.locator('hv-gui').getByText('Pump off').click();
   await page.getByRole('button', { name: 'Yes' }).click();
 }
+
+async function tapRunningPump(page: Page) {
+  await expect(page.locator('hv-gui')).toContainText('Pump on');
+  // Nobody answers at once to what has just come.
+  await page.waitForTimeout(450);
+  await page.locator('hv-gui').getByText('Pump on').click();
+}
+
+/** The values written to machines since. */
+const written = ({ journal }: Sandbox) => journal.hubCalls(/^Write/).map(call => (call.arguments[0] as { value: unknown }).value);
 
 const records = (sandbox: Sandbox) => sandbox.journal.requests('VirtualDeviceOperationHistories/Create').map(({ body }) => body);
 
@@ -87,6 +97,32 @@ test('a lost line is told and heals by itself; what never left the phone is neit
   await expect(page.getByText('Bad Connection')).toBeHidden({ timeout: 20_000 });
   await switchPump(page);
   await expect(page.locator('hv-gui')).toContainText('Pump on');
+});
+
+test('two people who both stop a machine stop it', async ({ app, browser, page, platform }) => {
+  const other = await appOn(await browser.newPage(), platform);
+  for (const phone of [app, other]) {
+    await (await phone.signedIn()).start();
+    await openDevice(phone.page, 1, 'Boiler 1');
+  }
+  await switchPump(page);
+  for (const phone of [page, other.page]) await tapRunningPump(phone);
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(other.page.locator('hv-gui')).toContainText('Pump off');
+  await other.page.getByRole('button', { name: 'Yes' }).click();
+  await expect.poll(() => written(platform.sandbox)).toEqual([1, 0, 0]);
+  await other.page.close();
+});
+
+test('a machine that was started can be stopped, though its line has fallen silent since', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await switchPump(page);
+  await expect(page.locator('hv-gui')).toContainText('Pump on');
+  sandbox.hub.disturb({ mute: true });
+  await tapRunningPump(page);
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect.poll(() => written(sandbox)).toEqual([1, 0]);
 });
 
 test('a screen that could not be had is there once the line is back, and one that is not published says so', async ({

@@ -1,4 +1,4 @@
-import { expect, Screen, test } from './screen';
+import { draw, expect, node, Screen, test } from './screen';
 
 const [on, off] = [
   { name: 'hold', value: 1 },
@@ -93,6 +93,51 @@ test('a tap on a press-and-hold writes nothing', async ({ gui }) => {
   await finger.lift();
   await gui.page.clock.runFor(5000);
   expect(await gui.writes()).toEqual([]);
+});
+
+test('a press-and-hold whose guard opens ends at once, and begins again with a new press only', async ({ gui }) => {
+  const { page, dialog } = gui;
+  const isClosed = { variableName: 'mode', variableVersion: 1, bitConditionLogic: 1 };
+  const jog = node({
+    category: 'SwitchIndicatorLight',
+    size: { width: 140, height: 60 },
+    states: [0, 1].map(id => ({ id, text: { content: 'Jog', font: { fontSize: 20 } } })),
+    useSwitch: true,
+    switchSettings: { type: 0, settings: { variableName: 'hold', variableVersion: 1, operation: 3 } },
+    isAwaysEnable: false,
+    isEnableControl: true,
+    isEnablePermission: false,
+    enableItems: [{ index: 0, conditionType: 0, relationType: 0, condition: isClosed }],
+  });
+  await draw(page, 'boiler', jog);
+  await page.clock.install();
+  await gui.open('boiler');
+  await page.clock.pauseAt(Date.now() + 60_000);
+  const moveGuard = (...positions: number[]) =>
+    gui.machine((machine, modes) => modes!.forEach(mode => machine.set('mode', mode)), positions);
+  const closeWords = async () => {
+    await expect(dialog.getByText('Unsatisfied operating conditions')).toBeVisible();
+    await dialog.getByRole('button').tap();
+  };
+
+  const early = await gui.press(page.getByText('Jog'));
+  await page.clock.runFor(500);
+  await moveGuard(0, 1);
+  await page.clock.runFor(5000);
+  expect(await gui.writes()).toEqual([]);
+  await early.lift();
+  await closeWords();
+
+  const finger = await gui.press(page.getByText('Jog'));
+  await page.clock.runFor(1000);
+  expect(await gui.writes()).toEqual([on]);
+  await moveGuard(0);
+  expect(await gui.writes()).toEqual([on, off]);
+  await moveGuard(1);
+  await page.clock.runFor(5000);
+  await finger.lift();
+  await closeWords();
+  expect(await gui.writes()).toEqual([on, off]);
 });
 
 test('a press-and-hold with a password is held after it, once', async ({ gui }) => {

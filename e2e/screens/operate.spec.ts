@@ -27,6 +27,29 @@ test('a switch asks for the confirmation, then for the password, and only then w
   expect(await gui.records()).toEqual([{ operationDescription: 'Switch pumpRun', variableOptionModel }]);
 });
 
+test('a password on its way says so, and can be submitted again when it has got lost', async ({ gui }) => {
+  await gui.open('operations');
+  const { page, dialog } = gui;
+  const pump = page.getByText('Pump off');
+  const submit = async () => {
+    await pump.tap();
+    await dialog.getByRole('button', yes).tap();
+    await page.keyboard.type('1234');
+    await page.keyboard.press('Enter');
+  };
+  await gui.holdAnswer();
+  await submit();
+  await expect(dialog.getByRole('button', { name: 'Submitting' })).toBeDisabled();
+  await dialog.getByRole('button', cancel).tap();
+
+  await gui.machine(machine => machine.cutLine());
+  await submit();
+  await expect(dialog.getByText('Load failed')).toBeVisible();
+  await gui.machine(machine => machine.restoreLine());
+  await dialog.getByRole('button', { name: 'Submit' }).tap();
+  await expect(page.getByText('Pump on')).toBeVisible();
+});
+
 /** Moves the whole screen, so that something on it lies under a dialog's button. */
 async function moveUnder(gui: Screen, button: Locator, target: Locator) {
   const [from, to] = [(await target.boundingBox())!, (await button.boundingBox())!];
@@ -154,6 +177,61 @@ test('a switch whose variable fails while it asks for a confirmation says that n
   await gui.dialog.getByRole('button', yes).tap();
   await expect(gui.dialog.getByText('variable abnorma')).toBeVisible();
   expect(await gui.writes()).toEqual([]);
+});
+
+/** A toggle of the pump that asks for a confirmation. */
+const askingToggle = node({
+  category: 'SwitchIndicatorLight',
+  size: { width: 300, height: 100 },
+  states: ['Pump off', 'Pump on'].map((content, id) => ({ id, text: { content, font: { fontSize: 20 } }, condition: { logic: id } })),
+  useSwitch: true,
+  useSecurity: true,
+  switchSettings: { type: 0, settings: { variableName: 'pumpRun', variableVersion: 1, operation: 2 } },
+  useIndicatorLight: true,
+  indicatorLightSettings: { type: 0, settings: { variableName: 'pumpRun', variableVersion: 1 } },
+});
+
+test('a toggle that was tapped to stop a machine does so, though that has stopped by itself and is gone when the user confirms it', async ({
+  gui,
+}) => {
+  await draw(gui.page, 'boiler', askingToggle);
+  await gui.open('boiler');
+  await gui.machine(machine => machine.set('pumpRun', 1));
+  await gui.settle();
+  await gui.page.getByText('Pump on').tap();
+  await gui.machine(machine => {
+    machine.set('pumpRun', 0);
+    machine.setState('pumpRun', 1);
+  });
+  await gui.dialog.getByRole('button', yes).tap();
+  expect(await gui.writes()).toEqual([{ name: 'pumpRun', value: 0 }]);
+});
+
+test('a toggle of an offline machine starts nothing and says so, also when the machine has gone while it asked', async ({ gui }) => {
+  const { page, dialog } = gui;
+  await draw(page, 'boiler', askingToggle, `<g transform="translate(0 150)">${askingToggle.replaceAll('pumpRun', 'lost')}</g>`);
+  await gui.open('boiler');
+  const isRefused = async () => {
+    await expect(dialog.getByText('Unsatisfied operating conditions')).toBeVisible();
+    await dialog.getByRole('button').tap();
+    await expect(dialog).toHaveCount(0);
+  };
+  const [pump, neverHeard] = [page.getByText('Pump off').first(), page.getByText('Pump off').last()];
+  await neverHeard.tap();
+  await isRefused();
+  await pump.tap();
+  await gui.machine(machine => machine.setState('pumpRun', 1));
+  await dialog.getByRole('button', yes).tap();
+  await isRefused();
+  await pump.tap();
+  await isRefused();
+  expect(await gui.writes()).toEqual([]);
+
+  // A machine that is back has nothing new to say.
+  await gui.machine(machine => machine.setState('pumpRun', 0));
+  await pump.tap();
+  await dialog.getByRole('button', yes).tap();
+  expect(await gui.writes()).toEqual([{ name: 'pumpRun', value: 1 }]);
 });
 
 test('a switch that has vanished from under the finger, or while it asked, writes nothing and says why', async ({ gui }) => {

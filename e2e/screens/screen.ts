@@ -32,7 +32,7 @@ export class Screen {
     await this.heard();
   }
 
-  /** Waits until the machine has said how it stands: before that, its switches do nothing. */
+  /** Waits until the machine has said how it stands: before that, its switches write nothing. */
   async heard() {
     // A busy page is late to ask.
     for (let turn = 0; turn < 2; turn++) await this.machine(({ latency }) => new Promise(heard => setTimeout(heard, latency + 10)));
@@ -62,6 +62,11 @@ export class Screen {
   async echo() {
     await expect.poll(() => this.machine(machine => machine.heldEchoes!.length)).toBeGreaterThan(0);
     await this.machine(machine => machine.heldEchoes!.shift()!());
+  }
+
+  /** Lets what the machine has said stand there for so long that a toggle goes by it. */
+  settle() {
+    return this.page.waitForTimeout(450);
   }
 
   writes() {

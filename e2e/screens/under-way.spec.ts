@@ -90,6 +90,7 @@ test('an inverse goes by what the machine has last said, however often it is tap
   expect(await written(gui)).toEqual([1, 1]);
   await gui.echo();
   await gui.echo();
+  await gui.settle();
   await gui.page.getByText('Pump on').tap();
   await gui.echo();
   await expect(gui.page.getByText('Pump off')).toBeVisible();
@@ -99,8 +100,64 @@ test('an inverse goes by what the machine has last said, however often it is tap
     Date.now = () => now() - 600_000;
   });
   await gui.machine(machine => machine.set('pumpRun', 1));
+  await gui.settle();
   await gui.page.getByText('Pump on').tap();
   expect(await written(gui)).toEqual([1, 1, 0, 0]);
+});
+
+test('the second tap of a double tap on a toggle means what the first meant, though the machine has followed between them', async ({
+  gui,
+}) => {
+  const { page } = gui;
+  await page.clock.install();
+  await draw(page, 'boiler', tapping('pumpRun', bit, { operation: 2 }, 'Pump off', 'Pump on'));
+  await gui.open('boiler');
+  await page.getByText('Pump off').waitFor();
+  await gui.holdEchoes();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  const toggle = page.locator('[data-model*=pumpRun]');
+  const tap = async () => (await gui.press(toggle)).lift();
+  await tap();
+  await gui.echo();
+  await page.clock.runFor(280);
+  await tap();
+  expect(await written(gui)).toEqual([1, 1]);
+  await gui.echo();
+  await page.clock.runFor(400);
+  await tap();
+  expect(await written(gui)).toEqual([1, 1, 0]);
+});
+
+test('a plus counts on once the new line has brought a value, also on a screen that has come meanwhile', async ({ gui }) => {
+  const { page, dialog } = gui;
+  const opens = node({ category: 'ViewOperation', operationType: 1, viewIndex: 2, size, label: {} }, '<text y="30">Open</text>');
+  const add = (text: string) => tapping('level', word, { operation: 0, operand: 1 }, text);
+  await draw(page, 'boiler', display('level'), at(60, add('+1')), at(120, opens));
+  const popup = `<svg width="300" height="100" data-model='{"popup":{}}'>${add('+1 more')}</svg>`;
+  await page.route('**/boiler-details.svg', route => route.fulfill({ contentType: 'image/svg+xml', body: popup }));
+  await gui.open('boiler');
+  await gui.machine(machine => {
+    machine.cutLine();
+    machine.find('level').value = 30;
+    machine.latency = 0;
+    // The line is back, but nothing comes over it yet.
+    machine.tryOpenVariables = () => undefined;
+    machine.restoreLine();
+  });
+  for (const plus of ['+1', '+1 more']) {
+    if (plus === '+1 more') await page.getByText('Open', { exact: true }).tap();
+    await page.getByText(plus, { exact: true }).tap();
+    await expect(dialog.getByText('Unsatisfied operating conditions')).toBeVisible();
+    await dialog.getByRole('button').tap();
+  }
+  expect(await written(gui)).toEqual([]);
+  await gui.machine(machine => {
+    Reflect.deleteProperty(machine, 'tryOpenVariables');
+    machine.restoreLine();
+  });
+  await expect(page.getByText('30', { exact: true })).toBeVisible();
+  await page.getByText('+1 more').tap();
+  expect(await written(gui)).toEqual([31]);
 });
 
 test('what is on its way is known to the pop-up over a screen, and to the screen that is opened anew', async ({ gui }) => {

@@ -1,5 +1,5 @@
 import { NEVER, Observable, Subject, Subscription, takeUntil } from 'rxjs';
-import { AlarmPush, VariableCommunicator } from '../communication/variable/variable-communicator';
+import { AlarmPush, ValueDoubt, VariableCommunicator } from '../communication/variable/variable-communicator';
 import { VariableState, VariableValue } from '../communication/variable/variable-records';
 import { WriteOutcome } from '../communication/variable/write-outcome';
 
@@ -49,6 +49,10 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
 
   getExpectedValue(variableName: string): VariableValue['value'] {
     return this.shared.getExpectedValue(variableName);
+  }
+
+  getDoubt(variableName: string): ValueDoubt | undefined {
+    return this.shared.getDoubt(variableName);
   }
 
   dispose(): void {

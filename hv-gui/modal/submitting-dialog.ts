@@ -2,6 +2,9 @@ import { Directive, ElementRef, inject, signal } from '@angular/core';
 import { LOCALIZATION } from '../localization';
 import { ModalRef } from './modal.service';
 
+/** How long a dialog waits for what it must ask the host first, in milliseconds. */
+export const longestLookup = 30000;
+
 /**
  * A dialog that takes a new value. It hands each submission to `onClosed` and then stands in its submitting state, until the caller hides it
  * or shows an error in it. Closing it doesn't take a submission back.

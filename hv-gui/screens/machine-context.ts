@@ -27,7 +27,7 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
       const held = machine.heldAnswers.shift();
       return from(Promise.resolve(read())).pipe(held ? delayWhen(() => held) : delay(machine.latency));
     });
-  /** The machine's past and the pictures released with its screens are kept behind its line. */
+  /** The machine's past, the pictures released with its screens and their password are kept behind its line. */
   const answerByLine = <T>(read: () => T): Observable<T> =>
     answer(() => {
       if (!machine.isUp) throw new Error('The line is cut.');
@@ -80,7 +80,7 @@ export function createContext(machine: Machine, configureViewCode: string): GuiC
       getVariableWithValueTransform: name =>
         answer(() => ({ name, valueTransform: '{"Type":0}', variableRwType: machine.find(name).rwType ?? 6 })),
     },
-    securityChecker: { isValid: async typed => typed === password },
+    securityChecker: { isValid: typed => firstValueFrom(answerByLine(() => typed === password)) },
     // Passes for the address of a stream, and asks nobody for one.
     videoService: { getVideoUrl: tag => firstValueFrom(answer(() => ({ url: `data:,https://camera/${tag}.m3u8` }))) },
     weatherService: {

@@ -7,6 +7,9 @@ export interface AlarmPush {
   name: string;
 }
 
+/** The machine was last told to be offline or not bound; or the line has been cut since, and nothing has come over the new one yet. */
+export type ValueDoubt = 'offline' | 'unheard';
+
 /** Live values, states and alarms of one device's variables, and the writes to them. */
 export interface VariableCommunicator {
   /** Tells each time that the line is up again, where the host knows. */
@@ -33,6 +36,9 @@ export interface VariableCommunicator {
 
   /** What the variable will hold once all that is on its way to the machine has arrived, whoever has written it; nothing when nothing is. */
   getExpectedValue(variableName: string): VariableValue['value'];
+
+  /** Why the variable's last value may no longer be the machine's, if it may not. Offline machines are known where its state is followed. */
+  getDoubt(variableName: string): ValueDoubt | undefined;
 
   /** The alarms that have changed; an empty list when the line is back and some may have been missed. */
   subscribeUserDeviceAlarms(appId?: string): Observable<AlarmPush[]>;

@@ -6,7 +6,11 @@ test('what need not be set is there or not, and its numbers are numbers; all els
     "version": null, "text": "", "upperLimit": "80", "fractionDigits": "1", "integerDigits": "", "isRecordOperation": null,
     "maxValueType": "1", "operationType": null, "switchSettings": { "settings": { "maxValue": "", "bitIndex": "2" } },
     "size": { "width": "60", "height": 38 }, "barColor": null, "stroke": "", "headerFont": null, "font": "14",
-    "states": [{ "id": 0, "text": { "content": "14", "font": { "fontSize": "14", "color": "#fff", "fontFamily": "" } } }]
+    "states": [
+      { "id": 0, "text": { "content": "14", "font": { "fontSize": "14", "color": "#fff", "fontFamily": "" } } },
+      { "id": 1, "condition": { "operator": 0, "operand": "-2.5" } },
+      { "id": 2, "condition": { "operator": 0, "operand": "" } }
+    ]
   }`;
   expect(parseModel(text)).toStrictEqual({
     version: null,
@@ -18,7 +22,11 @@ test('what need not be set is there or not, and its numbers are numbers; all els
     switchSettings: { settings: { bitIndex: 2 } },
     size: { width: 60, height: 38 },
     font: '14',
-    states: [{ id: 0, text: { content: '14', font: { fontSize: 14, color: '#fff' } } }],
+    states: [
+      { id: 0, text: { content: '14', font: { fontSize: 14, color: '#fff' } } },
+      { id: 1, condition: { operator: 0, operand: -2.5 } },
+      { id: 2, condition: { operator: 0 } },
+    ],
   });
 });
 

@@ -6,7 +6,7 @@ const optional = new Set(
   barColor barFill upperLimitColor lowerLimitColor upperFill lowerFill
   connectorColor pointColor axisColor xAxisTickColor yAxisTickColor filterBackgroudColor
   axisSetting generalSetting headerFont columLabels levelText heights widths
-  integerDigits fractionDigits displayDataType minValueType maxValueType
+  integerDigits fractionDigits displayDataType minValueType maxValueType operand
   curveType yAxisRangeType fillType operationType viewIndex bitIndex minValue maxValue charCount
   pipeWallColor pipeDiameter pipeWallSize backGroundColor blockColor blockLength blockMargin blockWidth`.split(/\s+/),
 );

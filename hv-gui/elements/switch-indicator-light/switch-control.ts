@@ -26,17 +26,19 @@ export class SwitchControl {
   /** A mouse acts as it comes down. A finger may be about to move the page, and acts as it lifts. */
   press(press: Press): void {
     if (this.forgetPress) return;
+    // What it does is what it said as the finger came down.
+    const order = this.operator.getOrder();
     const canAct = !this.guard.refusal && this.operator.canExecute();
     const holds = canAct && this.isPressAndHold && (this.isVerified || !this.guard.asks);
     const end = (isTap: boolean) => {
       this.release();
-      if (isTap && !holds && isFinger(press)) this.act();
+      if (isTap && !holds && isFinger(press)) this.act(order);
     };
     this.forgetPress = followPress(press, end, this.isPressAndHold ? () => !!this.held : undefined);
     if (!this.forgetPress) return;
     this.showPressed(canAct);
     if (holds) this.hold();
-    else if (!isFinger(press)) this.act();
+    else if (!isFinger(press)) this.act(order);
   }
 
   dispose(): void {
@@ -44,14 +46,27 @@ export class SwitchControl {
     this.endHold();
   }
 
-  private act(): void {
-    if (!this.guard.check() || !this.operator.canExecute()) return;
+  /** Ends a hold as soon as the element may no longer be operated, and says why. Only a new press begins another. */
+  endRefusedHold(): void {
+    if (this.holdTimer === undefined || !this.guard.refusal) return;
+    this.endHold();
+    this.guard.check();
+  }
+
+  private act(order?: number): void {
+    if (!this.guard.check() || !this.checkValue()) return;
     this.guard.pass(() => {
       if (this.isPressAndHold) this.isVerified = true;
-      else if (this.operator.canExecute()) this.report(this.operator.execute());
-      // Its variable has failed while the user was being asked.
-      else this.guard.tellUnmet();
+      // Its variable may have failed while the user was being asked.
+      else if (this.checkValue(order)) this.report(this.operator.execute(order));
     });
+  }
+
+  /** Whether the switch can work with what is known of its variable. Tells the user when it can't. */
+  private checkValue(order?: number): boolean {
+    const canExecute = this.operator.canExecute(order);
+    if (!canExecute) this.guard.tellUnmet();
+    return canExecute;
   }
 
   private release(): void {
@@ -62,7 +77,6 @@ export class SwitchControl {
 
   private hold(): void {
     this.holdTimer = setTimeout(() => {
-      if (!this.guard.check()) return;
       const write = this.operator.writeValue(1);
       this.held = write;
       write?.outcome.subscribe(outcome => {
@@ -74,6 +88,7 @@ export class SwitchControl {
 
   private endHold(): void {
     clearTimeout(this.holdTimer);
+    this.holdTimer = undefined;
     this.isVerified = false;
     if (!this.held) return;
     this.held = undefined;
@@ -82,5 +97,7 @@ export class SwitchControl {
 
   private report(write?: SwitchWrite): void {
     if (write) this.guard.report(write.outcome, write.change);
+    // No tap goes by without a word.
+    else this.guard.tellUnmet();
   }
 }

@@ -45,6 +45,16 @@ export class SwitchIndicatorLightElement extends ConditionalEnableElement<Switch
     else this.switchToState(released);
   }
 
+  override changeStates(): void {
+    super.changeStates();
+    this.switchControl?.endRefusedHold();
+  }
+
+  override hide(): void {
+    super.hide();
+    this.switchControl?.endRefusedHold();
+  }
+
   override dispose(): void {
     super.dispose();
     this.switchControl?.dispose();

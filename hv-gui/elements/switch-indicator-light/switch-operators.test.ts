@@ -27,7 +27,7 @@ function createSwitch(settings: SwitchSettings, ...neighbours: SwitchSettings[])
   const [operator, neighbour] = [settings, ...neighbours].map(each => createSwitchOperator(context, each));
   vi.runAllTimers();
   line.calls.length = 0;
-  return { line, operator, neighbour };
+  return { line, operator, neighbour, context };
 }
 
 const third = { isBitwiseIndex: true, bitIndex: 2 };
@@ -83,6 +83,64 @@ test('an inverse goes by the value received, however often it is tapped', () => 
   operator.execute();
   operator.execute();
   expect(line.calls.map(call => call.at(-1))).toEqual([1, 1]);
+});
+
+test.each<[string, SwitchSettings, (number | 'pause')[], number]>([
+  ['what has just come', bit(Inverse), [1, 'pause', 0], 0],
+  ['what has come, gone and come again', bit(Inverse), [1, 'pause', 0, 1, 0], 0],
+  ['what has stood there for a while, though it has just been said again', bit(Inverse), [1, 'pause', 0, 'pause', 0], 1],
+  ['the first value of all', bit(Inverse), [0], 1],
+  ['other bits that have just changed', bit(Inverse, third), [4, 'pause', 5], 0],
+])('an inverse knows how fast people answer to %s', (_, settings, steps, written) => {
+  const { line, operator } = createSwitch(settings);
+  expect(operator.getOrder()).toBeUndefined();
+  for (const step of steps) {
+    if (step === 'pause') vi.advanceTimersByTime(400);
+    else line.pushValue('A', step);
+  }
+  const order = operator.getOrder();
+  // Whatever the machine says while the user is being asked.
+  vi.advanceTimersByTime(1000);
+  line.pushValue('A', written ? 7 : 0);
+  operator.execute(order);
+  expect(line.calls.map(call => call.at(-1))).toEqual([written]);
+});
+
+const { Offline, Unbind, Abnormal } = VariableStateEnum;
+const [toggle, plus] = [bit(Inverse), word(Add, { operand: 1 })];
+const lose = (line: FakeLine) => line.pushState('A', Offline);
+const find = (line: FakeLine) => line.pushState('A');
+const renewLine = (line: FakeLine) => line.reconnect();
+const say = (line: FakeLine) => line.pushValue('A', 5);
+
+test.each<[string, SwitchSettings, ((line: FakeLine) => void)[], boolean]>([
+  ['a toggle of an offline machine', toggle, [lose], false],
+  ['a toggle of a machine that is not bound', toggle, [line => line.pushState('A', Unbind)], false],
+  ['a toggle of a machine that is back with nothing new to say', toggle, [lose, find], true],
+  ['a toggle of a machine that has spoken since', toggle, [lose, say], true],
+  ['a toggle on a new line', toggle, [renewLine], true],
+  ['a plus for an offline machine', plus, [lose], false],
+  ['a plus on a new line', plus, [renewLine, find], false],
+  ['a plus on a new line that has brought a value', plus, [renewLine, say], true],
+  ['what only switches on', bit(On), [lose, renewLine], true],
+  ['a constant', word(SetConstant, { operand: 7 }), [lose, renewLine], true],
+])('whether %s works', (_, settings, events, works) => {
+  const { line, operator, context } = createSwitch(settings);
+  say(line);
+  events.forEach(event => event(line));
+  // One that comes with a pop-up gets the last value told at once, however old it is.
+  const late = createSwitchOperator(context, settings);
+  expect([operator.canExecute(), late.canExecute()]).toEqual([works, works]);
+});
+
+test.each([Offline, Abnormal])('what a toggle was told to do still stops the machine in state %s, and starts nothing', state => {
+  const { line, operator } = createSwitch(toggle);
+  say(line);
+  if (state === Offline) lose(line);
+  else line.pushValue('A', 5, state);
+  expect([0, 1].map(order => operator.canExecute(order))).toEqual([true, false]);
+  operator.execute(0);
+  expect(line.calls).toEqual([['write', 'A', 0]]);
 });
 
 test('quick taps count on over all switches of a variable', () => {

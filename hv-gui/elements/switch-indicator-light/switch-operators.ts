@@ -1,4 +1,5 @@
 import { Observable } from 'rxjs';
+import { ValueDoubt } from '../../communication/variable/variable-communicator';
 import { VariableStateEnum, VariableValue } from '../../communication/variable/variable-records';
 import { WriteOutcome } from '../../communication/variable/write-outcome';
 import { OperationRecord } from '../../gui/gui-context';
@@ -9,6 +10,7 @@ import { ElementContext } from '../base/element-context';
 import { VariableReference } from '../shared/conditions/condition-records';
 import { readBit } from '../shared/read-bit';
 import { resolveVariable } from '../shared/resolve-variable';
+import { SeenState } from './seen-state';
 
 type SwitchContext = Pick<ElementContext, 'variableCommunicator' | 'variableStore' | 'signalRAppId'>;
 
@@ -50,12 +52,27 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     private readonly context: SwitchContext,
   ) {
     if (!settings) throw new Error('settings cannot be null');
-    if (settings.isWriteOnly) return;
-    context.variableCommunicator.openVariable(this.variableName, context.signalRAppId).subscribe(value => (this.currentValue = value));
   }
 
   /** What a tap writes now; nothing, or NaN, when it can't be worked out. */
   protected abstract getNewValue(): number | undefined;
+
+  /** Begins to follow the variable, of which a value may come at once. */
+  follow(): void {
+    if (this.settings.isWriteOnly) return;
+    const { variableCommunicator, signalRAppId } = this.context;
+    variableCommunicator.openVariable(this.variableName, signalRAppId).subscribe(value => this.take(value));
+    if (this.doubts.length) variableCommunicator.subscribeVariableState(this.variableName).subscribe();
+  }
+
+  protected take(value: VariableValue): void {
+    this.currentValue = value;
+  }
+
+  /** What keeps the switch from working, as it reckons from the machine's value. */
+  protected get doubts(): ValueDoubt[] {
+    return [];
+  }
 
   get variableName(): string | undefined {
     return resolveVariable(this.context.variableStore, this.settings);
@@ -66,15 +83,10 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     return undefined;
   }
 
-  /** What the machine has last said. */
-  protected get receivedValue(): unknown {
-    return this.currentValue?.value;
-  }
-
   /** What quick taps count on from: the machine may not have shown yet what has just been written. */
   protected get expectedValue(): unknown {
     const { variableName } = this;
-    return (variableName && this.context.variableCommunicator.getExpectedValue(variableName)) ?? this.receivedValue;
+    return (variableName && this.context.variableCommunicator.getExpectedValue(variableName)) ?? this.currentValue?.value;
   }
 
   /** The greatest number that the switch can count to, if it counts. */
@@ -82,8 +94,16 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     return undefined;
   }
 
-  canExecute(): boolean {
-    return !!this.settings.isWriteOnly || this.currentValue?.state === VariableStateEnum.DataNormal;
+  /** What a tap orders now, whatever the machine says until the user has confirmed it; nothing where its newest value counts. */
+  getOrder(): number | undefined {
+    return undefined;
+  }
+
+  canExecute(order?: number): boolean {
+    // Once ordered, a stop isn't held back by what has become of the machine's value.
+    if (this.settings.isWriteOnly || order === 0) return true;
+    const doubt = this.context.variableCommunicator.getDoubt(this.variableName ?? '');
+    return this.currentValue?.state === VariableStateEnum.DataNormal && !this.doubts.some(each => each === doubt);
   }
 
   /** Whether the machine's value is one that the switch can count on from. A longer one would lose digits on its way back. */
@@ -92,9 +112,9 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     return !this.greatest || Number.isNaN(value) || (value >= -this.greatest - 1 && value <= this.greatest);
   }
 
-  execute(): SwitchWrite | undefined {
-    if (!this.canExecute()) throw new Error('Can not execute.');
-    const newValue = this.getNewValue();
+  execute(order?: number): SwitchWrite | undefined {
+    if (!this.canExecute(order)) throw new Error('Can not execute.');
+    const newValue = order ?? this.getNewValue();
     return newValue === undefined || Number.isNaN(newValue) ? undefined : this.writeValue(newValue);
   }
 
@@ -115,35 +135,55 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
 }
 
 class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
+  private readonly isToggle = this.settings.operation === BitSwitchOperation.Inverse;
+  private readonly seen = new SeenState();
+
   protected override get bitIndex() {
     return this.settings.isBitwiseIndex ? (this.settings.bitIndex ?? 0) : undefined;
   }
 
-  protected getNewValue() {
-    const { operation, isWriteOnly } = this.settings;
-    switch (operation) {
+  protected override get doubts(): ValueDoubt[] {
+    return this.isToggle ? ['offline'] : [];
+  }
+
+  protected override take(value: VariableValue): void {
+    super.take(value);
+    if (this.isToggle && value.state === VariableStateEnum.DataNormal) this.seen.note(this.isOff(value.value));
+  }
+
+  override getOrder() {
+    switch (this.settings.operation) {
       case BitSwitchOperation.On:
         return 1;
       case BitSwitchOperation.Off:
         return 0;
-      case BitSwitchOperation.Inverse:
-        return isWriteOnly ? undefined : this.isOff ? 1 : 0;
-      case BitSwitchOperation.Restoration:
-        return undefined;
+      case BitSwitchOperation.Inverse: {
+        const isOff = this.seen.get();
+        return isOff === undefined ? undefined : Number(isOff);
+      }
       default:
-        throw new Error(`Unknown BitSwitchOperation:${operation}`);
+        return undefined;
     }
   }
 
+  protected getNewValue() {
+    const { operation } = this.settings;
+    if (!(operation in BitSwitchOperation)) throw new Error(`Unknown BitSwitchOperation:${operation}`);
+    return this.getOrder();
+  }
+
   /** Some machines say `false` for 0. Where nothing is known, nothing may start. */
-  private get isOff(): boolean {
-    const value = this.receivedValue;
+  private isOff(value: unknown): boolean {
     if (!String(value ?? '').trim()) return false;
     return this.bitIndex === undefined ? Number(value) === 0 : !readBit(value, this.bitIndex);
   }
 }
 
 class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
+  protected override get doubts(): ValueDoubt[] {
+    return this.settings.operation === WordSwitchOperation.SetConstant ? [] : ['offline', 'unheard'];
+  }
+
   protected override get greatest() {
     const { operation, dataType } = this.settings;
     if (operation === WordSwitchOperation.SetConstant || dataType === HalvaneDataType.Float) return undefined;
@@ -169,7 +209,13 @@ class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
   }
 }
 
-export function createSwitchOperator(context: SwitchContext, { type, settings }: Partial<SwitchSettings> = {}): SwitchOperator {
+export function createSwitchOperator(context: SwitchContext, settings?: Partial<SwitchSettings>): SwitchOperator {
+  const operator = chooseOperator(context, settings);
+  operator.follow();
+  return operator;
+}
+
+function chooseOperator(context: SwitchContext, { type, settings }: Partial<SwitchSettings> = {}): SwitchOperator {
   if (type === SwitchType.Bit) return new BitSwitchOperator(settings as BitSwitchSettings, context);
   if (type === SwitchType.Word) return new WordSwitchOperator(settings as WordSwitchSettings, context);
   throw new Error(`Unknown switchType:${type}`);

@@ -2,7 +2,7 @@ import { Component, inject, Injector, OnInit } from '@angular/core';
 import { first, map, timeout } from 'rxjs';
 import { AccessPermission } from '../../utils/access-permission.service';
 import { BsModalDragDirective } from '../bs-modal-drag.directive';
-import { SubmittingDialog } from '../submitting-dialog';
+import { longestLookup, SubmittingDialog } from '../submitting-dialog';
 import { ValueInput, WriteValueModalArgs } from './value-input';
 
 export interface WriteValueModalResult {
@@ -15,8 +15,6 @@ export interface WriteValueModalResult {
   isNumericalOperation?: boolean;
   variableRwType: AccessPermission;
 }
-
-const longestLookup = 30000;
 
 /** Takes a new value for a variable that holds numbers. */
 @Component({

@@ -46,6 +46,7 @@ test('many observers share one subscription, asked for once a turn', () => {
 
   // An old value says nothing about a machine that nobody watched meanwhile.
   communicator.openVariables(['A'], 'app').subscribe(note('again'));
+  communicator.openVariables(['A'], 'app').subscribe(note('again, too'));
   expect(seen).toHaveLength(3);
 });
 

@@ -1,5 +1,5 @@
 import { catchError, defaultIfEmpty, EMPTY, map, Observable, of, Subscriber, Subscription } from 'rxjs';
-import { AlarmPush, VariableCommunicator } from '../../../communication/variable/variable-communicator';
+import { AlarmPush, ValueDoubt, VariableCommunicator } from '../../../communication/variable/variable-communicator';
 import { VariableState, VariableStateEnum, VariableValue } from '../../../communication/variable/variable-records';
 import { WriteOutcome } from '../../../communication/variable/write-outcome';
 import { LoggerService } from '../../../logger';
@@ -14,6 +14,8 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   readonly connected: Observable<unknown>;
   private readonly values: VariableTopic<VariableValue>;
   private readonly states: VariableTopic<VariableState>;
+  /** The last values of variables that were then told to be offline or not bound. Noted here, they cost nothing at each new value. */
+  private readonly lostValues = new Map<string, VariableValue | undefined>();
   private readonly alarmObservers = new Map<Subscriber<AlarmPush[]>, string>();
   private readonly subscription = new Subscription();
   private readonly owedWrites: OwedWrites;
@@ -35,7 +37,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
       names => protocol.unsubscribeVariableStates(names),
     );
     this.subscription.add(protocol.connected.subscribe(() => this.renew()));
-    this.subscription.add(protocol.variableStatesChanged.subscribe(states => this.states.push(states)));
+    this.subscription.add(protocol.variableStatesChanged.subscribe(states => this.pushStates(states)));
     this.subscription.add(protocol.variableValuesChanged.subscribe(values => this.pushValues(values)));
     this.subscription.add(protocol.virtualDeviceAlarmsChanged.subscribe(alarms => this.pushAlarms(alarms)));
   }
@@ -73,6 +75,12 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     return this.pendingWrites.getExpectedValue(variableName);
   }
 
+  getDoubt(variableName: string): ValueDoubt | undefined {
+    const isLost = this.lostValues.has(variableName) && this.lostValues.get(variableName) === this.values.getLast(variableName);
+    if (isLost) return 'offline';
+    return this.values.isRenewed(variableName) ? undefined : 'unheard';
+  }
+
   subscribeUserDeviceAlarms(appId = ''): Observable<AlarmPush[]> {
     return new Observable(observer => {
       this.alarmObservers.set(observer, appId);
@@ -99,6 +107,15 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
           : this.protocol.writeVariableWordByBit(variableName, index, Number(value)),
       ),
     );
+  }
+
+  private pushStates(states: VariableState[]): void {
+    for (const { variableName, state } of states) {
+      const isLost = state === VariableStateEnum.Offline || state === VariableStateEnum.Unbind;
+      if (isLost) this.lostValues.set(variableName, this.values.getLast(variableName));
+      else this.lostValues.delete(variableName);
+    }
+    this.states.push(states);
   }
 
   private pushValues(values: VariableValue[]): void {

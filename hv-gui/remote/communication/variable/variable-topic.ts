@@ -29,6 +29,8 @@ export class VariableTopic<T extends { variableName: string }> {
   /** Who observes each name, and under which app id. */
   private readonly observers = new Map<string, Map<Subscriber<T[]>, string>>();
   private readonly cache = new Map<string, T>();
+  /** What it held when the line was last back. */
+  private oldReports = new Map<string, T>();
   private readonly toOpen: Batch;
   private readonly toClose: Batch;
 
@@ -51,9 +53,14 @@ export class VariableTopic<T extends { variableName: string }> {
     return [...this.observers.keys()];
   }
 
-  /** The last report of a name that somebody observes. An older one would say nothing about the machine. */
+  /** The last report of a name since somebody observes it. An older one would say nothing about the machine. */
   getLast(name: string): T | undefined {
-    return this.observers.has(name) ? this.cache.get(name) : undefined;
+    return this.cache.get(name);
+  }
+
+  /** Whether a name has been reported since the line is back. */
+  isRenewed(name: string): boolean {
+    return this.cache.get(name) !== this.oldReports.get(name);
   }
 
   watch(variableNames: string[], appId = ''): Observable<T[]> {
@@ -73,15 +80,17 @@ export class VariableTopic<T extends { variableName: string }> {
 
   push(reports: T[]): void {
     for (const report of reports) {
-      this.cache.set(report.variableName, report);
       const observers = this.observers.get(report.variableName);
+      if (!observers) continue;
+      this.cache.set(report.variableName, report);
       // A copy: who comes during the delivery waits for the next report, who leaves gets nothing more.
-      for (const observer of [...(observers?.keys() ?? [])]) if (observers?.has(observer)) observer.next([report]);
+      for (const observer of [...observers.keys()]) if (observers.has(observer)) observer.next([report]);
     }
   }
 
   /** The host has forgotten its subscribers: asks again for all that is observed, once for each app id. */
   renew(): void {
+    this.oldReports = new Map(this.cache);
     const namesByAppId = new Map<string, Set<string>>();
     this.observers.forEach((observers, name) =>
       observers.forEach(appId => namesByAppId.set(appId, (namesByAppId.get(appId) ?? new Set()).add(name))),
@@ -103,6 +112,7 @@ export class VariableTopic<T extends { variableName: string }> {
   private remove(name: string, observer: Subscriber<T[]>): boolean {
     const observers = this.observers.get(name);
     if (!observers?.delete(observer) || observers.size) return false;
+    this.cache.delete(name);
     return this.observers.delete(name);
   }
 }

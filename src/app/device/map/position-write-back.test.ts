@@ -2,7 +2,7 @@ import { finalize, map, Subject } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DeviceListForMapDto } from '../../core/service-proxies/platform/device-map.service-proxy';
 import { UpdateDeviceAddressDto } from '../../core/service-proxies/platform/device.service-proxy';
-import { VariableValuesChangedModel } from '../../share/virtual-device/hub-records';
+import { VariableStateEnum, VariableValuesChangedModel } from '../../share/virtual-device/hub-records';
 import { PositionWriteBack } from './position-write-back';
 
 const period = 20_000;
@@ -21,8 +21,8 @@ let calls: unknown[];
 let values: Subject<VariableValuesChangedModel>;
 let writeBack: PositionWriteBack;
 
-function push(variableName: string, value: number | string) {
-  values.next({ virtualDeviceId: 40, values: [{ variableName, value, state: 9, timeStamp: '2026-05-01T08:30:00' }] });
+function push(variableName: string, value: number | string, state = VariableStateEnum.DataNormal) {
+  values.next({ virtualDeviceId: 40, values: [{ variableName, value, state, timeStamp: '2026-05-01T08:30:00' }] });
 }
 
 beforeEach(() => {
@@ -64,6 +64,24 @@ test('a position goes out once it is whole, one at a time and at most once a per
   vi.advanceTimersByTime(period);
   push('lat', 31.5);
   expect(writes).toHaveLength(2);
+});
+
+test('a receiver that does not know where it is moves no machine, and one west of Greenwich does', () => {
+  writeBack.subscribeLocationVariable(row);
+  push('lng', 0);
+  push('lat', 31.2);
+  expect(writes).toEqual([]);
+  push('lng', -0.1);
+  writes[0].answer.complete();
+  vi.advanceTimersByTime(period);
+  push('lng', 0, VariableStateEnum.Abnormal);
+  push('lat', 0, VariableStateEnum.Abnormal);
+  expect(writes).toHaveLength(1);
+  push('lat', 31.3);
+  expect(writes.map(({ body }) => body)).toMatchObject([
+    { longitude: -0.1, latitude: 31.2 },
+    { longitude: -0.1, latitude: 31.3 },
+  ]);
 });
 
 test.each([

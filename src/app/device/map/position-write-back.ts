@@ -3,7 +3,7 @@ import { finalize, Subscription, timeout } from 'rxjs';
 import { DeviceListForMapDto } from '../../core/service-proxies/platform/device-map.service-proxy';
 import { DeviceServiceProxy, UpdateDeviceAddressDto } from '../../core/service-proxies/platform/device.service-proxy';
 import { ConfigureLocationMode, DeviceLocationMode } from '../../share/map/map-consts';
-import { VariableValue } from '../../share/virtual-device/hub-records';
+import { VariableStateEnum, VariableValue } from '../../share/virtual-device/hub-records';
 import { VirtualDeviceSignalRService } from '../../share/virtual-device/virtual-device-signalr.service';
 
 interface Followed {
@@ -60,7 +60,10 @@ export class PositionWriteBack {
   }
 
   private take(followed: Followed, values: VariableValue[]): void {
-    for (const { variableName, value, timeStamp } of values) {
+    // A receiver that has lost its satellites still says something, which is no place.
+    const trusted = values.filter(({ state }) => state !== VariableStateEnum.Abnormal);
+    if (!trusted.length) return;
+    for (const { variableName, value, timeStamp } of trusted) {
       if (variableName === followed.longitudeVariableName) followed.longitude = value;
       if (variableName === followed.latitudeVariableName) followed.latitude = value;
       followed.publishTime = timeStamp;
@@ -72,6 +75,8 @@ export class PositionWriteBack {
   private writeLocation(followed: Followed): void {
     const { longitude, latitude, publishTime, deviceId } = followed;
     if (typeof longitude !== 'number' || typeof latitude !== 'number') return;
+    // Nor is what many of them say before they have found any.
+    if (longitude === 0 || latitude === 0) return;
     followed.isWriting = true;
     this.devices
       .updateDeviceAddress(
