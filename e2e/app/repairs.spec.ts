@@ -213,6 +213,21 @@ test('a repair that was sent and not taken comes back with its photo until it is
   }
 });
 
+test('who comes back to a repair without an answer hears that it may be there already', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await describe(page);
+  sandbox.faults.add({ path: 'Repair/CreateRepair', cut: true });
+  await submit(page).click();
+  const told = page.locator('ion-toast').getByText('It may have been carried out all the same');
+  await expect(told).toBeVisible();
+  await expect(told).toHaveCount(0);
+  await page.goBack();
+  await expect(page.locator('repair-page')).toHaveCount(0);
+  await open(page, '/main/work-center/repair?deviceId=1');
+  await expect(told).toBeVisible();
+  await expect(page.getByLabel('Fault Description')).toHaveValue('Steam leaks at the flange');
+});
+
 test('a repair whose dispatch arrives after the form was left is not offered to be dispatched again', async ({ app, page }) => {
   const held: Route[] = [];
   await page.route('**/AssignWorkOrder', route => void held.push(route));

@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { discPicture } from '../../sandbox/data/picture';
+import { password } from '../../sandbox/data/users';
 import { settings } from '../../sandbox/settings';
 import { expect, test } from './app';
 import { shown, tab } from './pages';
@@ -329,6 +330,47 @@ test('all kinds of fields come back as they were filled in, in a zone with summe
         .evaluate((image: HTMLImageElement) => image.naturalWidth),
     )
     .toBe(120);
+});
+
+test('a form beneath a picker outlasts the end of the session, and its photo goes along', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openTemplate(page, 'Quarterly inspection');
+  const field = (name: string) => shown(page).getByLabel(name, { exact: true });
+  await shown(page).getByLabel('Fault').fill('The feed pump is loud');
+  await field('Severity').click();
+  await page.getByRole('radio', { name: 'Critical' }).check();
+  await page.locator('ion-modal').getByText('Ok').click();
+  await shown(page).getByRole('button', { name: 'Photos of the gauges' }).click();
+  const [album] = await Promise.all([page.waitForEvent('filechooser'), page.getByText('Choose from albums').click()]);
+  await album.setFiles(photo);
+  await expect(shown(page).locator('.picture')).toBeVisible();
+  await expect(shown(page).locator('progress')).toHaveCount(0);
+  await field('Device').click();
+  await shown(page).locator('record-row', { hasText: 'Boiler 1' }).first().click();
+  await expect(field('Device')).toContainText('Boiler 1');
+  const code = await shown(page).locator('ion-title small').innerText();
+
+  sandbox.signIns.end(sandbox.world.users.byName('demo')!);
+  await field('Alarm').click();
+  const login = page.locator('page-login');
+  await login.getByPlaceholder('Username').fill('demo');
+  await login.getByPlaceholder('Password').fill(password);
+  await login.getByRole('button', { name: 'Login' }).click();
+  await openTemplate(page, 'Quarterly inspection');
+  await expect(shown(page).getByLabel('Fault')).toHaveValue('The feed pump is loud');
+  await expect(field('Severity')).toContainText('Critical');
+  await expect(field('Device')).toContainText('Boiler 1');
+  await expect(shown(page).locator('ion-title small')).toHaveText(code);
+  await expect
+    .poll(() =>
+      shown(page)
+        .locator('.picture')
+        .evaluate((image: HTMLImageElement) => image.naturalWidth),
+    )
+    .toBe(120);
+  await action(page, 'Submit').click();
+  await expect(toast(page)).toContainText('Successfully Created');
+  expect(JSON.parse(String(sandbox.world.tickets.all[0].steps[0].values['photos']))).toHaveLength(1);
 });
 
 test('a step waits for what is still on its way, and an upload that fails can be tried again', async ({

@@ -18,6 +18,7 @@ export const StorageKeys = {
   leftAlias: 'leftPushAlias',
   deviceFilter: 'deviceFilterCondition',
   deviceSorting: 'device_sorting',
+  leftBehind: 'leftBehind',
   // These two follow the ids of whose choice it is.
   chartVariables: 'lastHistoryChartFilterVariable',
   dataVariables: 'lastHistoryDataFilterVariable',

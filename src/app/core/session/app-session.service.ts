@@ -1,11 +1,13 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { GetCurrentLoginInformationsDto, SessionServiceProxy } from '../service-proxies/platform/session.service-proxy';
+import { LeftBehind } from './left-behind';
 
 /** Who has signed in, and to which tenant. Empty until the start has asked; templates that read it follow. */
 @Injectable({ providedIn: 'root' })
 export class AppSessionService {
   private readonly sessions = inject(SessionServiceProxy);
+  private readonly left = inject(LeftBehind);
   private readonly held = signal(new GetCurrentLoginInformationsDto());
   private asked = 0;
   private answered = 0;
@@ -42,6 +44,7 @@ export class AppSessionService {
     if (question > this.answered) {
       this.answered = question;
       this.held.set(session ?? new GetCurrentLoginInformationsDto());
+      this.left.belongsTo(this.tenantId, this.userId);
     }
     return true;
   }

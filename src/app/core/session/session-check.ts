@@ -4,6 +4,7 @@ import { directReply } from '../../../abp/http/direct-request';
 import { openEnvelope } from '../../../abp/http/envelope';
 import { AppConsts } from '../../share/app-consts';
 import { AppHelper } from '../../share/helpers/app-helper';
+import { LeftBehind } from './left-behind';
 
 /** How long the platform's word that a session holds stands, in milliseconds: a page asks several things at once. */
 const validity = 20_000;
@@ -15,6 +16,7 @@ const validity = 20_000;
 @Injectable({ providedIn: 'root' })
 export class SessionCheck {
   private readonly credentials = inject(Credentials);
+  private readonly left = inject(LeftBehind);
   /** The token that the platform is being asked about, or has been lately. */
   private asked?: string;
 
@@ -29,6 +31,7 @@ export class SessionCheck {
       else if (token === this.credentials.accessToken) {
         // The start would ask with it again, and other servers may still take it there.
         this.credentials.expire(token);
+        this.left.write();
         AppHelper.reload();
       }
     } catch (failure) {

@@ -11,6 +11,7 @@ import { TextAreaComponent } from '../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../share/entry/text-field.component';
 import { AwaitedComponent } from '../../share/no-data/awaited.component';
 import { DeviceSummaryComponent } from '../shared/device-summary/device-summary.component';
+import { tellUnanswered } from '../shared/drafts';
 import { FormHeaderComponent } from '../shared/form-header.component';
 import { entryFor, filledIn, tellUnless } from '../shared/forms';
 import { isPhoneNumber } from '../shared/phone-number';
@@ -76,6 +77,11 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
   protected readonly refusal = computed(() =>
     this.pictures().all().length + this.pictures().coming() < maxPictures ? '' : 'Repair.LessThan5Pics',
   );
+
+  constructor() {
+    super();
+    tellUnanswered(this.entry.draft);
+  }
 
   ionViewWillEnter(): void {
     this.device.reload();

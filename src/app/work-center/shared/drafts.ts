@@ -1,9 +1,31 @@
-import { computed, DestroyRef, inject, Injectable, Injector, runInInjectionContext, Signal, signal, untracked } from '@angular/core';
-import { Observable, tap } from 'rxjs';
+import {
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  Injectable,
+  Injector,
+  runInInjectionContext,
+  Signal,
+  signal,
+  untracked,
+} from '@angular/core';
+import { defer, Observable, tap } from 'rxjs';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { ToastService } from '../../core/message/toast.service';
+import { LeftBehind } from '../../core/session/left-behind';
+import { isOpen } from '../../share/calls/orders';
 
 /** What a form holds. Its files end with it. */
 interface Content {
-  end?(): void;
+  end(): void;
+  /** What it can be begun with again after the app has ended, as JSON takes it. Nothing if nobody has touched it. */
+  left(): unknown;
+}
+
+interface Left {
+  content: unknown;
+  wasSent: boolean;
 }
 
 /** What has been filled in for one thing: it outlives its page once it has been sent, until its server has taken it. */
@@ -19,10 +41,13 @@ export class Draft<T extends Content = Content> {
   readonly isOver = computed(() => this.isTaken() && !this.isUnderWay());
   /** Whether leaving its page is enough to throw it away. */
   goesWithPage = true;
+  /** Whether it has gone out without a no. */
+  mayHaveArrived = false;
 
   constructor(
+    readonly thing: string,
     readonly content: T,
-    private readonly forget: (draft: Draft) => void,
+    private readonly drafts: Drafts,
   ) {}
 
   /** Its user wants it sent, which `isUnderWay` follows until it has ended. */
@@ -38,20 +63,35 @@ export class Draft<T extends Content = Content> {
 
   /** The order that it is sent by. The server's yes ends it, wherever the user is by then. */
   endedBy<R>(order: Observable<R>): Observable<R> {
-    return order.pipe(
-      tap({
-        complete: () => {
-          this.end();
-          this.isTaken.set(true);
-        },
-      }),
-    );
+    return defer(() => {
+      const before = this.mayHaveArrived;
+      this.mayHaveArrived = true;
+      this.drafts.changed();
+      return order.pipe(
+        tap({
+          complete: () => {
+            this.end();
+            this.isTaken.set(true);
+          },
+          error: failure => {
+            this.mayHaveArrived = before || isOpen(failure);
+            this.drafts.changed();
+          },
+        }),
+      );
+    });
   }
 
   /** Nobody finds it any more. A page that still shows it goes on doing so. */
   end(): void {
-    this.forget(this);
-    this.content.end?.();
+    this.drafts.forget(this);
+    this.content.end();
+  }
+
+  /** Nothing that its server may have: nobody could tell any more that it has been taken. */
+  left(): Left | undefined {
+    const content = this.mayHaveArrived ? undefined : this.content.left();
+    return content === undefined ? undefined : { content, wasSent: !!this.sending() };
   }
 }
 
@@ -59,16 +99,53 @@ export class Draft<T extends Content = Content> {
 @Injectable({ providedIn: 'root' })
 export class Drafts {
   private readonly injector = inject(Injector);
+  private readonly leftBehind = inject(LeftBehind);
   private readonly held = new Map<string, Draft>();
+  /** From before the app started, for whoever opens these forms again. */
+  private readonly left: Partial<Record<string, Left>>;
 
-  of<T extends Content>(thing: string, begin: () => T): Draft<T> {
+  constructor() {
+    this.left = { ...this.leftBehind.gather() } as typeof this.left;
+    this.leftBehind.gather = () => {
+      const held = [...this.held].map(([thing, draft]) => [thing, draft.left()]);
+      return { ...this.left, ...Object.fromEntries(held.filter(([, left]) => left)) };
+    };
+  }
+
+  of<T extends Content, L>(thing: string, begin: (left?: L) => T): Draft<T> {
     const held = this.held.get(thing) as Draft<T> | undefined;
     if (held) return held;
-    // What belongs to it, such as its files, must not end with the page.
-    const content = untracked(() => runInInjectionContext(this.injector, begin));
-    const draft = new Draft(content, ended => this.held.get(thing) === ended && this.held.delete(thing));
+    const left = this.left[thing];
+    delete this.left[thing];
+    const draft = new Draft(thing, this.begin(begin, left?.content as L), this);
+    if (left?.wasSent) untracked(() => draft.send(signal(false)));
     this.held.set(thing, draft);
     return draft;
+  }
+
+  forget(draft: Draft): void {
+    if (this.held.get(draft.thing) === draft) this.held.delete(draft.thing);
+  }
+
+  /** One may have arrived by now, or hasn't after all. */
+  changed(): void {
+    this.leftBehind.renew();
+  }
+
+  /** What belongs to it, such as its files, must not end with the page. */
+  private begin<T, L>(begin: (left?: L) => T, left?: L): T {
+    return untracked(() =>
+      runInInjectionContext(this.injector, () => {
+        try {
+          return begin(left);
+        } catch (failure) {
+          // An older version of the app may have left it.
+          if (!left) throw failure;
+          console.warn(failure);
+          return begin();
+        }
+      }),
+    );
   }
 }
 
@@ -76,7 +153,7 @@ export class Drafts {
  * What has been filled in for the thing that a page shows, named by form and id, such as "repair 7": what was sent and not taken, or
  * a new one. One that has never been sent goes with the page.
  */
-export function draftFor<T extends Content>(thing: () => string | undefined, begin: () => T): Signal<Draft<T> | undefined> {
+export function draftFor<T extends Content, L>(thing: () => string | undefined, begin: (left?: L) => T): Signal<Draft<T> | undefined> {
   const drafts = inject(Drafts);
   const shown = new Set<Draft>();
   inject(DestroyRef).onDestroy(() => shown.forEach(draft => draft.goesWithPage && draft.end()));
@@ -88,5 +165,19 @@ export function draftFor<T extends Content>(thing: () => string | undefined, beg
     // Once it is, the next look begins a new one.
     draft.isOver();
     return draft;
+  });
+}
+
+/** For a form that makes something new: nothing else tells whoever comes back to it that a second try may make it twice. */
+export function tellUnanswered(draft: Signal<Draft | undefined>): void {
+  const toast = inject(ToastService);
+  const tell = ({ mayHaveArrived, isUnderWay }: Draft) => {
+    const words = LocalizationService.getString('NotAnswered');
+    const isTold = toast.lasting().some(({ text }) => text.includes(words));
+    if (mayHaveArrived && !isUnderWay() && !isTold) void toast.warn(words);
+  };
+  effect(() => {
+    const shown = draft();
+    if (shown) untracked(() => tell(shown));
   });
 }

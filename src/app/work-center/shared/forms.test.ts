@@ -1,8 +1,12 @@
 import { Injector, runInInjectionContext, signal } from '@angular/core';
-import { Subject } from 'rxjs';
-import { expect, test } from 'vitest';
+import { NEVER, Observable, Subject, throwError } from 'rxjs';
+import { expect, test, vi } from 'vitest';
+import { LostConnection } from '../../../abp/http/lost-connection';
 import { rootInjector } from '../../../testing/root-injector';
+import { LeftBehind } from '../../core/session/left-behind';
+import type { Draft } from './drafts';
 import { entryFor, filledIn } from './forms';
+import { Uploads } from './uploads/uploads';
 
 test('each thing has an entry of its own, and what comes late never takes the place of what was typed', () => {
   const id = signal(1);
@@ -22,7 +26,14 @@ test('each thing has an entry of its own, and what comes late never takes the pl
 /** The form of one repair on a page of its own. */
 function openForm(app: Injector) {
   const page = Injector.create({ providers: [], parent: app });
-  return { page, entry: runInInjectionContext(page, () => entryFor('repair', signal(7), () => ({ memo: '' }))) };
+  const open = () =>
+    entryFor(
+      'repair',
+      signal(7),
+      () => ({ memo: '' }),
+      () => new Uploads({ send: () => NEVER }),
+    );
+  return { page, entry: runInInjectionContext(page, open) };
 }
 
 test.each([
@@ -56,6 +67,52 @@ test.each([false, true])('a form that its user gives up is gone, sent before: %s
   if (wasSent) entry.draft()!.send(signal(false));
   entry.draft()!.giveUp();
   page.destroy();
+  expect(openForm(app).entry().memo).toBe('');
+});
+
+const send = (draft: Draft, answer: Observable<void>, isUnderWay = false) => {
+  draft.send(signal(isUnderWay));
+  draft.endedBy(answer).subscribe({ error: () => undefined });
+};
+test.each<[string, (draft: Draft) => void, unknown[]]>([
+  ['is being filled in', () => undefined, ['Leaks', false]],
+  [
+    'was refused',
+    draft =>
+      send(
+        draft,
+        throwError(() => new Error('Out of order')),
+      ),
+    ['Leaks', true],
+  ],
+  ['waits for its files', draft => draft.send(signal(true)), ['Leaks', true]],
+  // These may have arrived.
+  ['is under way', draft => send(draft, NEVER, true), ['', false]],
+  [
+    'had no answer',
+    draft =>
+      send(
+        draft,
+        throwError(() => new LostConnection('Cut off', true)),
+      ),
+    ['', false],
+  ],
+])('a form that %s when the phone closes the app', (_, change, found) => {
+  const app = rootInjector();
+  const { entry } = openForm(app);
+  entry.set({ memo: 'Leaks' });
+  change(entry.draft()!);
+  const next = rootInjector();
+  const texts = JSON.parse(JSON.stringify(app.get(LeftBehind).gather()));
+  next.get(LeftBehind).gather = () => texts;
+  const { entry: nextEntry } = openForm(next);
+  expect([nextEntry().memo, nextEntry.draft()!.isRefused()]).toEqual(found);
+});
+
+test('a form that an older version of the app has left is begun anew', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const app = rootInjector();
+  app.get(LeftBehind).gather = () => ({ 'repair 7': { content: { entered: { memo: 'Leaks' }, files: 'one' } } });
   expect(openForm(app).entry().memo).toBe('');
 });
 

@@ -9,12 +9,19 @@ export interface Entry<T = unknown, F = unknown> extends WritableSignal<T> {
   readonly files: Signal<F>;
 }
 
+/** `Uploads`, whatever they hold. */
+interface Files {
+  end(): void;
+  left(): unknown;
+  restore(left: unknown): void;
+}
+
 /**
  * The model of a form: `entryFor('done', this.repairId, () => ({ memo: null as string | null }))`. What it begins with may come late,
  * and never takes the place of what the user has entered. When the page shows the next thing, that one has an entry of its own; whoever
  * comes back finds his, until it has been taken. `makeFiles` gives the `Uploads` that belong to it.
  */
-export function entryFor<T extends object, F extends { end(): void } | undefined = undefined>(
+export function entryFor<T extends object, F extends Files | undefined = undefined>(
   form: string,
   id: Signal<unknown>,
   begins: () => T,
@@ -22,15 +29,22 @@ export function entryFor<T extends object, F extends { end(): void } | undefined
 ): Entry<T, F> {
   const draft = draftFor(
     () => `${form} ${id()}`,
-    () => {
+    (left?: { entered: Partial<T>; files?: unknown }) => {
+      const entered = signal<Partial<T>>(left?.entered ?? {});
       const files = makeFiles();
-      return { changes: signal<Partial<T>>({}), files, end: () => files?.end() };
+      if (left?.files) files?.restore(left.files);
+      return {
+        entered,
+        files,
+        end: () => files?.end(),
+        left: () => (Object.keys(entered()).length ? { entered: entered(), files: files?.left() } : undefined),
+      };
     },
   );
   const content = computed(() => draft()!.content);
-  const entry = linkedSignal(() => ({ ...begins(), ...content().changes() }));
+  const entry = linkedSignal(() => ({ ...begins(), ...content().entered() }));
   // It has no value of its own.
-  const set = (value: T) => untracked(() => content().changes.set(changes(begins(), value)));
+  const set = (value: T) => untracked(() => content().entered.set(changes(begins(), value)));
   const update = (change: (value: T) => T) => set(change(untracked(entry)));
   return Object.assign(entry, { draft, files: computed(() => content().files), set, update });
 }

@@ -49,7 +49,8 @@ export class CreateReportPage extends AppComponentBase {
     treatmentResult: null as string | null,
   }));
   protected readonly form = form(this.entry, path => {
-    tellUnless(path, ({ faultType }) => faultType !== null, 'Repair.RequireFaultType');
+    // One that came back may be offered no more, and then can't be seen.
+    tellUnless(path, ({ faultType }) => this.faultTypes.value()?.some(({ value }) => value === faultType), 'Repair.RequireFaultType');
   });
 
   protected save(): void {

@@ -12,12 +12,18 @@ import { whenLineIsBack } from '../../../share/virtual-device/when-line-is-back'
 export interface Destination<T> {
   /** Fails with the server's words, with none, or as a request without a line. */
   send(file: File): Observable<UploadState<T>>;
-  /** What shows a file that has arrived. Without it, the file itself does. */
+  /** What shows a file that has arrived and that the phone has no more. */
   shownAt?(answer: T): string;
   /** The key of why a file can't go there. */
   faultOf?(file: File): string;
   /** One has arrived, or has been taken out. */
   changed?(): void;
+}
+
+/** A file that the server has, in words that outlast the app's run. */
+export interface Arrived<T, A> extends Pick<File, 'name' | 'type'> {
+  about: A;
+  answer: T;
 }
 
 /** A file of a form, from its choice on. */
@@ -45,7 +51,7 @@ export class Upload<T, A = unknown> {
     const preview = (this.preview = URL.createObjectURL(file));
     this.address = computed(() => {
       const answer = this.answer();
-      return answer && to.shownAt ? to.shownAt(answer) : preview;
+      return answer && !file.size && to.shownAt ? to.shownAt(answer) : preview;
     });
   }
 
@@ -157,6 +163,21 @@ export class Uploads<T, A = undefined> {
     for (const upload of this.held()) upload.end();
     this.waiting.unsubscribe();
     this.taken.set([]);
+  }
+
+  /** What is known of those that have arrived, as `restore` takes it up. The files themselves are left out. */
+  left(): Arrived<T, A>[] {
+    return this.held().flatMap(({ file: { name, type }, about, answer }) => (answer() ? { name, type, about, answer: answer()! } : []));
+  }
+
+  restore(arrived: readonly Arrived<T, A>[]): void {
+    const uploads = arrived.map(({ name, type, about, answer }) => {
+      const upload = new Upload(new File([], name, { type }), about, this.to);
+      upload.answer.set(answer);
+      return upload;
+    });
+    this.held.set(uploads);
+    this.to.changed?.();
   }
 
   /**

@@ -10,10 +10,10 @@ import { orderGuard } from '../../../share/calls/orders';
 import { sayWhile } from '../../../share/calls/say-while';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 import { PageHeaderComponent } from '../../../share/page-header/page-header.component';
-import { draftFor } from '../../shared/drafts';
+import { draftFor, tellUnanswered } from '../../shared/drafts';
 import { Dictionaries } from '../service/dictionaries.service';
 import { genernateTicketCode } from '../step-form/saved-form';
-import { StepForm } from '../step-form/step-form';
+import { StepForm, StepLeft } from '../step-form/step-form';
 import { StepFormComponent } from '../step-form/step-form.component';
 
 /** Makes a ticket: the first step of its template is filled in. */
@@ -44,9 +44,10 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
   private readonly newCode = linkedSignal({ source: this.templateId, computation: () => genernateTicketCode() });
   protected readonly draft = draftFor(
     () => this.start() && `new ticket ${this.templateId()}`,
-    () => {
+    (left?: StepLeft) => {
       const start = this.start()!;
-      return new StepForm(start, { code: this.newCode(), templateId: this.templateId(), templateStepId: start.id });
+      const code = left?.code ?? this.newCode();
+      return new StepForm(start, { code, templateId: this.templateId(), templateStepId: start.id }, left);
     },
   );
   /** One that comes back has its own. */
@@ -56,6 +57,7 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
   constructor() {
     super();
     sayWhile(this.isUnderWay);
+    tellUnanswered(this.draft);
     effect(() => {
       if (this.steps.value() !== undefined && !this.start()) void this.toast.warn(this.l('WorkOrder.TemplateStepsException'));
     });

@@ -24,7 +24,7 @@ import { choiceOf, handlerSettings } from '../step-form/handlers';
 import { listIn } from '../step-form/json-texts';
 import { processedSteps, processedValues } from '../step-form/processed-steps';
 import { ShownStepsComponent } from '../step-form/shown-steps.component';
-import { StepForm } from '../step-form/step-form';
+import { StepForm, StepLeft } from '../step-form/step-form';
 import { StepFormComponent } from '../step-form/step-form.component';
 
 /** A ticket at work: what was done before, and the step at hand to be filled in or passed on. */
@@ -76,10 +76,10 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   protected readonly isDone = computed(() => !this.isBusy() && this.step()?.state !== StepStateEnum.Unprocessed);
   protected readonly draft = draftFor(
     () => this.step() && `step ${this.workId()} ${this.stepId()}`,
-    () => {
+    (left?: StepLeft) => {
       const { code, templateId } = this.ticket.value()!;
       const step = this.step()!;
-      return new StepForm(step, { code, templateId, templateStepId: step.templateStepId });
+      return new StepForm(step, { code, templateId, templateStepId: step.templateStepId }, left);
     },
   );
   /** What has been entered mustn't go when the ticket is loaded anew. */

@@ -4,7 +4,7 @@ import type { UploadState } from '../../../core/file/file-sender';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { Uploads } from '../../shared/uploads/uploads';
 import { TicketFiles } from '../service/ticket-files.service';
-import { entriesText, faultOf, fileEntry, pictureEntry, Uploaded } from './attachments';
+import { entriesText, faultOf, fileEntry, pictureAddress, pictureEntry, Uploaded } from './attachments';
 import { shrunk } from './pictures';
 import type { FieldEntry } from './step-form';
 
@@ -23,6 +23,7 @@ export function attachmentUploads({ field, form, value }: FieldEntry): Uploads<U
   const uploads: Uploads<Uploaded> = new Uploads<Uploaded>({
     faultOf: file => faultOf(file, field),
     send,
+    shownAt: ({ name }) => pictureAddress(name),
     changed: () => value.set(entriesText(uploads.all().flatMap(({ file, answer }) => (answer() ? entryOf(answer()!, file.name) : [])))),
   });
   return uploads;

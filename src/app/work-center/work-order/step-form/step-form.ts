@@ -8,6 +8,12 @@ import { brokenLimits, defaultChoice, emptyValue, FieldValue, isValid, startingV
 import { EditedField, editedFields, TemplateStep } from './form-fields';
 import type { PickedRecord } from './picked-record';
 
+/** What outlasts the app's run of a form that the user has begun: the fields that he has touched, by their ids. */
+export interface StepLeft {
+  code: string | undefined;
+  fields: Partial<Record<string, ReturnType<FieldEntry['left']>>>;
+}
+
 /** One field of a step, and what the user has filled in. */
 export class FieldEntry {
   private readonly texts = inject(LocalizationService);
@@ -51,6 +57,18 @@ export class FieldEntry {
     this.record.set(undefined);
     this.value.set(emptyValue(this.field));
   }
+
+  left() {
+    return { type: this.field.type, value: this.value(), record: this.record(), files: this.uploads?.left() };
+  }
+
+  /** Unless the template has another field by now. */
+  restore({ type, value, record, files }: ReturnType<FieldEntry['left']>): void {
+    if (type !== this.field.type) return;
+    this.value.set(value);
+    this.record.set(record);
+    if (files) this.uploads?.restore(files);
+  }
 }
 
 /** A step that is being filled in. Its files belong to it, not to the page. */
@@ -64,8 +82,13 @@ export class StepForm {
     readonly step: Pick<TemplateStep, 'id' | 'name' | 'formFields' | 'actions'>,
     /** What it is filled in for. A new ticket's code is the same for each try to save it: the service makes no ticket twice. */
     readonly target: Pick<TicketForm, 'code' | 'templateId' | 'templateStepId'>,
+    left?: StepLeft,
   ) {
     this.entries = editedFields(step).map(field => new FieldEntry(field, this));
+    for (const entry of this.entries) {
+      const field = left?.fields[entry.field.id];
+      if (field) entry.restore(field);
+    }
   }
 
   values(): Record<string, FieldValue> {
@@ -75,6 +98,12 @@ export class StepForm {
   /** What was picked in a field, by the field's id. */
   recordOf(fieldId: string | undefined): PickedRecord | undefined {
     return this.entries.find(({ field }) => field.id === fieldId)?.record();
+  }
+
+  left(): StepLeft | undefined {
+    if (!this.isTouched()) return undefined;
+    const touched = this.entries.filter(entry => entry.isTouched());
+    return { code: this.target.code, fields: Object.fromEntries(touched.map(entry => [entry.field.id, entry.left()])) };
   }
 
   end(): void {

@@ -1,0 +1,68 @@
+import { expect, test, vi } from 'vitest';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { rootInjector } from '../../../testing/root-injector';
+import { LeftBehind } from './left-behind';
+
+/** The app on its phone, from one start to the next, with somebody in. */
+function start(userId: number, domain = 'acme.example') {
+  const page = Object.assign(new EventTarget(), { hidden: false });
+  vi.stubGlobal('document', page);
+  localStorage.setItem(StorageKeys.domain, domain);
+  const left = rootInjector().get(LeftBehind);
+  left.belongsTo(1, userId);
+  const show = (isShown: boolean) => {
+    page.hidden = !isShown;
+    page.dispatchEvent(new Event('visibilitychange'));
+  };
+  return { left, show };
+}
+
+const stored = () => localStorage.getItem(StorageKeys.leftBehind);
+
+test.each([
+  ['himself', () => start(7), { memo: 'Leaks' }],
+  ['another user', () => start(8), {}],
+  ['the user of that number at another domain', () => start(7, 'other.example'), {}],
+])('what the phone has closed the app with is there for %s', (_, next, found) => {
+  const { left, show } = start(7);
+  left.gather = () => ({ memo: 'Leaks' });
+  show(false);
+  const { left: nextLeft } = next();
+  expect([nextLeft.gather(), stored()]).toEqual([found, null]);
+  // Nobody finds it later either.
+  expect(start(7).left.gather()).toEqual({});
+});
+
+test('who signs in while a slow start brings back the last user finds nothing of him', () => {
+  const { left, show } = start(7);
+  left.gather = () => ({ memo: 'Leaks' });
+  show(false);
+  const { left: nextLeft } = start(7);
+  nextLeft.belongsTo(1, 8);
+  expect(nextLeft.gather()).toEqual({});
+});
+
+test('nothing stays on the phone that has gone out, nor while the app is shown, nor once its user has signed out', () => {
+  const { left, show } = start(7);
+  left.gather = () => ({ memo: 'Leaks' });
+  show(false);
+  expect(stored()).toContain('Leaks');
+  // What has gone out by then must not come back.
+  left.gather = () => ({});
+  left.renew();
+  expect(stored()).toBeNull();
+  left.gather = () => ({ memo: 'Leaks' });
+  left.renew();
+  expect(stored()).toContain('Leaks');
+  show(true);
+  expect(stored()).toBeNull();
+  left.forget();
+  show(false);
+  expect(stored()).toBeNull();
+});
+
+test.each(['{"owner":', 'null', '7'])('a phone that holds %s begins anew', damaged => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  localStorage.setItem(StorageKeys.leftBehind, damaged);
+  expect(start(7).left.gather()).toEqual({});
+});

@@ -1,0 +1,67 @@
+import { inject, Injectable } from '@angular/core';
+import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
+import { StorageKeys } from '../../../abp/storage/storage-keys';
+
+type Texts = Record<string, unknown>;
+
+/**
+ * What its user has entered and no server has taken, for when the app ends without asking him: his session may be over, and phones
+ * close what they don't show. He gets it back when he is in again, and nobody else does.
+ */
+@Injectable({ providedIn: 'root' })
+export class LeftBehind {
+  private readonly storage = inject(LocalStorageUtilsService);
+  private owner?: string;
+
+  /** Gives all of it, by the names of the things that it is for. Whoever holds it by now takes over. */
+  gather = (): Texts => ({});
+
+  /** Tells who is in, if anybody. */
+  belongsTo(tenantId: unknown, userId: unknown): void {
+    if (userId === undefined) return;
+    const owner = JSON.stringify([this.storage.getCookieValue(StorageKeys.domain), tenantId, userId]);
+    if (owner === this.owner) return;
+    if (!this.owner) document.addEventListener('visibilitychange', () => (document.hidden ? this.write() : this.remove()));
+    this.owner = owner;
+    const left = this.read();
+    this.remove();
+    const texts = left?.owner === owner ? left.texts : {};
+    this.gather = () => texts;
+  }
+
+  /** For what goes on while the phone doesn't show the app. */
+  renew(): void {
+    if (this.owner && document.hidden) this.write();
+  }
+
+  write(): void {
+    if (!this.owner) return;
+    const texts = this.gather();
+    if (!Object.keys(texts).length) return this.remove();
+    try {
+      this.storage.setCookieValue(StorageKeys.leftBehind, JSON.stringify({ owner: this.owner, texts }));
+    } catch (failure) {
+      console.warn('The phone has no room for what has been entered.', failure);
+    }
+  }
+
+  /** Its user leaves for good. */
+  forget(): void {
+    this.remove();
+    this.owner = undefined;
+  }
+
+  private read(): { owner: string; texts: Texts } | null {
+    try {
+      return JSON.parse(this.storage.getCookieValue(StorageKeys.leftBehind) ?? 'null');
+    } catch (failure) {
+      console.warn('What had been entered is damaged.', failure);
+      return null;
+    }
+  }
+
+  /** While nobody is in, it waits for its user. */
+  private remove(): void {
+    if (this.owner) this.storage.deleteCookie(StorageKeys.leftBehind);
+  }
+}
