@@ -63,5 +63,5 @@ export async function changeAndroidProject({ version, build, background }) {
   cpSync('phone/android-res', `${main}/res`, { recursive: true });
   const colour = `<resources><color name="splash_background">${background}</color></resources>\n`;
   writeFileSync(`${main}/res/values/splash.xml`, colour);
-  await drawAndroidPictures(`${main}/res`);
+  await drawAndroidPictures(`${main}/res`, background);
 }
