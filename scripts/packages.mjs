@@ -1,10 +1,22 @@
-// Installs the packages when the lock file is newer than what is installed. Runs before the other commands, on whatever Node.js the machine has.
+// Installs the packages unless all that the lock file asks for are there. Runs before the other commands, on whatever Node.js the machine has.
 import { spawnSync } from 'node:child_process';
-import { statSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 
-const changed = file => statSync(new URL(`../${file}`, import.meta.url), { throwIfNoEntry: false })?.mtimeMs ?? 0;
+function read(file) {
+  try {
+    const { '': itself, ...packages } = JSON.parse(readFileSync(new URL(`../${file}`, import.meta.url), 'utf8')).packages;
+    return packages;
+  } catch {
+    // Nothing may be installed yet. What is wrong with a lock file, npm tells when it installs.
+  }
+}
 
-if (changed('package-lock.json') > changed('node_modules/.package-lock.json')) {
+const wanted = read('package-lock.json');
+const installed = read('node_modules/.package-lock.json');
+/** Packages for other systems are left out. */
+const isThere = ([place, { integrity, optional }]) => (installed[place] ? installed[place].integrity === integrity : optional);
+
+if (!wanted || !installed || !Object.entries(wanted).every(isThere)) {
   const { status } = spawnSync(process.execPath, [process.env.npm_execpath, 'ci'], { stdio: 'inherit' });
   process.exit(status ?? 1);
 }
