@@ -1,3 +1,7 @@
+import { readFileSync } from 'node:fs';
+import { SourceMap } from 'node:module';
+import { join } from 'node:path';
+import { folderOf } from '../../scripts/built';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import en from '../../src/assets/localization/en.json' with { type: 'json' };
 import { expect, test } from './app';
@@ -39,6 +43,21 @@ test('an agreement that comes only once the user has agreed leaves him to his ty
   await answered;
   await page.waitForTimeout(300);
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('a stack from the app as it ships leads back to the sources', async ({ app, page }) => {
+  test.skip(!process.env.BUILT, 'What `npm start` serves has maps of its own.');
+  await page.addInitScript(() => {
+    Storage.prototype.getItem = () => {
+      throw new Error('The storage is broken.');
+    };
+  });
+  const failed = page.waitForEvent('console', message => message.text().includes('is broken'));
+  await app.open();
+  const [, file, line, column] = /([\w-]+\.js):(\d+):(\d+)/.exec((await failed).text())!;
+  const map = new SourceMap(JSON.parse(readFileSync(join(folderOf('app'), '../maps', `${file}.map`), 'utf8')));
+  const origin = map.findOrigin(Number(line), Number(column));
+  expect(origin).toMatchObject({ fileName: expect.stringMatching(/^src\/abp\/storage/) });
 });
 
 test('without a valid token it asks who you are', async ({ app, page }) => {
