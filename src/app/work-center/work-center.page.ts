@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { tap } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
@@ -20,7 +21,7 @@ import { tileGroups } from './tiles';
   selector: 'page-work-center',
   templateUrl: './work-center.page.html',
   styleUrl: './work-center.page.scss',
-  imports: [IonContent, PageHeaderComponent],
+  imports: [IonContent, IonIcon, PageHeaderComponent],
 })
 export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
   private readonly my = inject(MyServiceProxy);

@@ -24,7 +24,7 @@ export class ClusterDisc {
 
   private paint(): void {
     const isAlarming = this.alarming > 0;
-    this.element.style.backgroundColor = isAlarming ? 'rgb(243, 74, 90)' : 'rgb(54, 149, 255)';
+    this.element.classList.toggle('alarming', isAlarming);
     this.halo.className = isAlarming ? 'alarm' : 'normal';
   }
 }

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { AppComponentBase } from '../../share/app-component-base';
+import { deviceDrawing } from '../../share/device-row/device-drawing';
 import { EntryPageComponent } from '../../share/entry/entry-page.component';
 
 /** Tells that the server has taken the sign-up. */
@@ -9,7 +10,7 @@ import { EntryPageComponent } from '../../share/entry/entry-page.component';
   imports: [EntryPageComponent],
   template: `
     <app-entry-page [title]="l('Account.SignUp')" (back)="goBack()">
-      <img src="assets/svg/device-default.svg" width="100" height="100" alt="" />
+      <img [src]="drawing" width="100" height="100" alt="" />
       <h1>{{ l('SubmitSuccess') }}</h1>
     </app-entry-page>
   `,
@@ -29,6 +30,8 @@ import { EntryPageComponent } from '../../share/entry/entry-page.component';
 })
 export class CommitSignUpPage extends AppComponentBase {
   private readonly nav = inject(NavController);
+
+  protected readonly drawing = deviceDrawing();
 
   protected goBack(): void {
     void this.nav.navigateRoot('/login');

@@ -4,6 +4,7 @@ import { DeviceListDto } from '../../core/service-proxies/platform/device.servic
 import { AppComponentBase } from '../app-component-base';
 import { AppConsts } from '../app-consts';
 import { VirtualDeviceMapState } from '../virtual-device/hub-records';
+import { deviceDrawing } from './device-drawing';
 import { stateMark } from './state-mark';
 
 /** What every list of devices shows of one. Plain markup: thousands of them must scroll on a middling phone. */
@@ -23,7 +24,7 @@ export class DeviceRowComponent extends AppComponentBase {
   protected readonly mark = computed(() => stateMark(this.device(), this.hasCustomStatusPermission));
   protected readonly picture = computed(() => {
     const path = this.device().thumbnailFilePath;
-    return path && path !== this.missingPicture() ? AppConsts.remoteServiceBaseUrl + path : 'assets/svg/device-default.svg';
+    return path && path !== this.missingPicture() ? AppConsts.remoteServiceBaseUrl + path : deviceDrawing();
   });
 
   protected replacePicture(): void {

@@ -1,4 +1,5 @@
 import { Id } from '../../../core/service-proxies/kit/field';
+import { deviceDrawing } from '../../../share/device-row/device-drawing';
 import { StripPicture } from '../../shared/pictures/picture-strip.component';
 import { tempFiles } from '../../shared/uploads/temp-files';
 
@@ -29,7 +30,7 @@ export function sentName({ name, type }: Pick<File, 'name' | 'type'>): string {
 
 /** What shows a file of the platform; a picture of a device stands for one without an address. */
 export function shownMedium(filePath: string | undefined): StripPicture {
-  const url = filePath || '/assets/svg/device-default.svg';
+  const url = filePath || deviceDrawing();
   return { url, thumbUrl: url, isVideo: !isImage(filePath) };
 }
 

@@ -1,6 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { AppConsts } from '../../../share/app-consts';
+import { deviceDrawing } from '../../../share/device-row/device-drawing';
 import { stateMark } from '../../../share/device-row/state-mark';
 import { VirtualDeviceMapState } from '../../../share/virtual-device/hub-records';
 
@@ -8,7 +9,7 @@ import { VirtualDeviceMapState } from '../../../share/virtual-device/hub-records
 @Component({
   selector: 'device-summary',
   template: `
-    <img alt="" width="48" height="48" [src]="picture() ? baseImageUrl + picture() : 'assets/svg/device-default.svg'" />
+    <img alt="" width="48" height="48" [src]="shownPicture()" />
     <div class="name">
       @if (mark(); as mark) {
         <img class="mark" [src]="mark.picture" [alt]="l(mark.text)" />
@@ -26,7 +27,7 @@ export class DeviceSummaryComponent extends AppComponentBase {
   /** Below the platform's address. */
   readonly picture = input<string | null>();
 
-  protected readonly baseImageUrl = AppConsts.remoteServiceBaseUrl;
+  protected readonly shownPicture = computed(() => (this.picture() ? AppConsts.remoteServiceBaseUrl + this.picture() : deviceDrawing()));
 
   /** Whether it can be reached, which it can with an alarm, too. */
   protected readonly mark = computed(() => {

@@ -1,4 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import type { Json } from '../../../core/service-proxies/kit/record';
 import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.service-proxy';
@@ -15,7 +16,7 @@ import { SearchBarComponent } from '../../../share/search-bar/search-bar.compone
   selector: 'work-order-creation',
   templateUrl: './work-order-creation.page.html',
   styleUrl: './work-order-creation.page.scss',
-  imports: [PageHeaderComponent, RowDirective, RowsComponent, SearchBarComponent],
+  imports: [IonIcon, PageHeaderComponent, RowDirective, RowsComponent, SearchBarComponent],
 })
 export class WorkOrderCreationPage extends AppComponentBase {
   private readonly tickets = inject(AppServiceProxy);

@@ -1,4 +1,5 @@
 import { Component, inject, input, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
 import { AbsoluteDragDirective } from '../../../../../directives/absolute-drag.directive';
 import { TicketServiceProxy } from '../../../../core/service-proxies/ticket/ticket.service-proxy';
 import { AppComponentBase } from '../../../../share/app-component-base';
@@ -11,7 +12,7 @@ import { assignment } from './assignment';
 /** A floating button, and what it brings up: who did what with a ticket, and when. */
 @Component({
   selector: 'work-order-process-log',
-  imports: [AbsoluteDragDirective, AwaitedComponent, SheetComponent],
+  imports: [AbsoluteDragDirective, AwaitedComponent, IonIcon, SheetComponent],
   templateUrl: './process-log.component.html',
   styleUrl: './process-log.component.scss',
 })
