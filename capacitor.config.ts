@@ -4,6 +4,14 @@ import type { CapacitorConfig } from '@capacitor/cli';
 /** That of page headers and of the page that the app begins with. */
 const backgroundColor = '#F5F6F9';
 
+/** It stands apart as the plugin's types don't know `debugMode`. Unless that is off, the plugin writes what it does to the phone's log. */
+const JPush = {
+  // The key under which the push service knows the app. Without one the app runs and gets no notifications.
+  appKey: process.env['JPUSH_APP_KEY'] ?? '',
+  channel: 'developer-default',
+  debugMode: false,
+};
+
 const config: CapacitorConfig = {
   appId: 'marlune.halvane.assistant',
   appName: 'Halvane',
@@ -12,8 +20,7 @@ const config: CapacitorConfig = {
   // allowed here, and would go on blocking it for a page that itself came by https.
   server: { androidScheme: 'http', cleartext: true },
   plugins: {
-    // The key under which the push service knows the app. Without one the app runs and gets no notifications.
-    JPush: { appKey: process.env['JPUSH_APP_KEY'] ?? '', channel: 'developer-default' },
+    JPush,
     SplashScreen: { launchAutoHide: false, backgroundColor },
     // On the bar's own black the clock, which is dark, would not be seen.
     StatusBar: { backgroundColor },

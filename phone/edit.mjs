@@ -13,6 +13,8 @@ export function edit(file, change) {
     text = text.replace(part, content);
   };
   const insert = (content, place) => text.includes(content) || replace(place, `${content}$&`);
-  change({ replace, insert });
+  /** Puts the content in place of what an earlier sync has put there, whatever that said. */
+  const set = (content, earlier, place) => (earlier.test(text) ? replace(earlier, content) : insert(content, place));
+  change({ replace, insert, set });
   if (text !== old) writeFileSync(file, text);
 }

@@ -5,7 +5,7 @@ import { drawIosPictures } from './pictures.mjs';
 /** The oldest iOS that the build is made for. On those before, which a generated project accepts, the app might not even start. */
 const iosVersion = 17;
 
-const location = 'Requires geolocation to update your location info';
+const location = 'Requires your location to show you on the map, and to record where you clock in';
 /** What the phone says when it asks for a permission, in Chinese by `InfoPlist.strings`. */
 const purposes = {
   NSCameraUsageDescription: 'Requires camera to take photos for upload',
@@ -21,14 +21,16 @@ export async function changeIosProject({ version, build, background, hasPush }) 
   cpSync('phone/ios-app', 'ios/App/App', { recursive: true });
   await drawIosPictures('ios/App/App/Assets.xcassets', background);
   edit('ios/App/CapApp-SPM/Package.swift', ({ replace }) => replace(/\.iOS\(\.v\d+/, `.iOS(.v${iosVersion}`));
-  edit('ios/App/App/Info.plist', ({ insert }) => {
-    const entries = [
-      ...Object.entries(purposes).map(([key, text]) => `<key>${key}</key>\n\t<string>${text}</string>`),
-      `<key>LSApplicationQueriesSchemes</key>\n\t<array>${mapApps.map(name => `<string>${name}</string>`).join('')}</array>`,
+  edit('ios/App/App/Info.plist', ({ set }) => {
+    const entries = {
+      ...Object.fromEntries(Object.entries(purposes).map(([key, text]) => [key, `<string>${text}</string>`])),
+      LSApplicationQueriesSchemes: `<array>${mapApps.map(name => `<string>${name}</string>`).join('')}</array>`,
       // What `cleartext` is to Android: local domains speak http only.
-      '<key>NSAppTransportSecurity</key>\n\t<dict><key>NSAllowsArbitraryLoads</key><true/></dict>',
-    ];
-    for (const entry of entries) insert(`\t${entry}\n`, /<\/dict>\s*<\/plist>/);
+      NSAppTransportSecurity: '<dict><key>NSAllowsArbitraryLoads</key><true/></dict>',
+    };
+    for (const [key, value] of Object.entries(entries)) {
+      set(`\t<key>${key}</key>\n\t${value}\n`, new RegExp(`\t<key>${key}</key>\n.*\n`), /<\/dict>\s*<\/plist>/);
+    }
   });
   edit('ios/App/App.xcodeproj/project.pbxproj', project => {
     project.replace(/(?<=IPHONEOS_DEPLOYMENT_TARGET = )[\d.]+/g, `${iosVersion}.0`);

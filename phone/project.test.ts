@@ -38,6 +38,16 @@ test.each(platforms)('the %s project finds all that it is to be changed in, and 
   expect(files()).toEqual(first);
 });
 
+test('a question that has changed since the last sync takes the place of the old one', () => {
+  const { folder, sync } = generate('ios', 'ios-spm-template.tar.gz');
+  sync();
+  const script = join(folder, 'phone/ios.mjs');
+  writeFileSync(script, readFileSync(script, 'utf8').replace('Requires camera', 'Needs the camera'));
+  sync();
+  const list = readFileSync(join(folder, 'ios/App/App/Info.plist'), 'utf8');
+  expect(list.match(/(?<=<key>NSCameraUsageDescription<\/key>\s*<string>)\w+/g)).toEqual(['Needs']);
+});
+
 test('whatever the Xcode project refers to is in it', () => {
   const { folder, sync } = generate('ios', 'ios-spm-template.tar.gz');
   sync();
