@@ -12,6 +12,10 @@ test.each([
   ['<p><b>Off</b> on <i>Monday</i></p>', '<p><b>Off</b> on <i>Monday</i></p>'],
   [`<a href="https://example.com/a?b=1">More</a>${picture}`, `<a href="https://example.com/a?b=1">More</a>${picture}`],
   ['<p onclick="run()">Off<script>run()</script></p>', '<p>Off</p>'],
+  [
+    '<div class="ion-page"><a class="actions" href="https://example.com">More</a></div>',
+    '<div><a href="https://example.com">More</a></div>',
+  ],
   // These would start the app afresh or open another one.
   ['<a href="/help">Help</a><a href="#part2">Part 2</a><a href="intent://scan">Scan</a>', '<a>Help</a><a>Part 2</a><a>Scan</a>'],
 ])('%s', (markup, shown) => {

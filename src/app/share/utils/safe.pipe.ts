@@ -50,6 +50,8 @@ export class SafePipe implements PipeTransform {
     }
     const parsed = this.parse(this.sanitizer.sanitize(SecurityContext.HTML, given.innerHTML));
     for (const element of parsed.content.querySelectorAll<HTMLElement>(`[${carrier}]`)) restoreStyle(element);
+    // The app's own classes could lay it over the page.
+    for (const element of parsed.content.querySelectorAll('[class]')) element.removeAttribute('class');
     for (const name of ['href', 'src']) {
       for (const element of parsed.content.querySelectorAll(`[${name}]`)) {
         if (!outward.test(element.getAttribute(name)!)) element.removeAttribute(name);
