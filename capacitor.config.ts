@@ -1,7 +1,7 @@
 /// <reference types="capacitor-plugin-jpush" />
 import type { CapacitorConfig } from '@capacitor/cli';
 
-/** That of page headers and of the page that the app begins with. */
+/** That of page headers and of the page that the app begins with. A bare logo in `phone/icon.svg` stands on it, too. */
 const backgroundColor = '#F5F6F9';
 
 /** It stands apart as the plugin's types don't know `debugMode`. Unless that is off, the plugin writes what it does to the phone's log. */

@@ -11,8 +11,8 @@ const fine = 1000;
 const shown = 2 / 3;
 /** How far from the middle a logo may reach, where the sides are 1: some phones cut out a circle. */
 const room = 0.84;
-/** Below a logo that would be lost on a pale ground. */
-const dark = '#152642';
+/** Below logos that would be lost on the ground that they are meant for. */
+const contrasts = { pale: '#152642', other: '#fff' };
 
 /**
  * Gives the `whole` icon in any size, and Android's two layers, `ground` and `mark`. A drawing with parts of these names is taken as
@@ -31,7 +31,12 @@ export async function readIcon(background) {
   const isShape = !marks.length;
   // Its corners may be round.
   const hasGround = shareOf(dots) > 0.9;
-  if (!hasGround) return onGround(arePale(outline) ? dark : background, logo, room / reach(dots), isShape);
+  if (!hasGround) {
+    const isPale = arePale(outline);
+    const isLost = isPale === arePale(await readDots(await plain(1, background)));
+    const ground = isLost ? contrasts[isPale ? 'pale' : 'other'] : background;
+    return onGround(ground, logo, room / reach(dots), isShape);
+  }
   if (outline.some(isOther)) return spread(logo);
   return onGround(outline[0].colour, logo, Math.min(room / reach(marks), 1), isShape);
 }
