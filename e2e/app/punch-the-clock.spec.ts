@@ -315,6 +315,34 @@ test('back in front the next morning, the page takes a new punch of the same kin
   await expect(page.locator('punch-the-clock-page')).toContainText('Choose device: login pump');
 });
 
+/** Somebody presses what is just about to go. */
+async function comeBack(page: Page) {
+  await page.getByRole('button', { name: 'Confirm' }).evaluate((button: HTMLElement) => {
+    document.dispatchEvent(new Event('visibilitychange'));
+    button.click();
+  });
+}
+
+for (const [when, pass] of [
+  ['after a minute', (page: Page) => page.clock.runFor(60_000)],
+  ['when the app has been away', comeBack],
+] as const) {
+  test(`the question of a punch goes ${when}, and nothing is saved`, async ({ app, page, platform: { sandbox } }) => {
+    const before = sandbox.world.attendances.all.length;
+    await page.clock.install();
+    await (await app.signedIn()).start();
+    await openPunch(page);
+    await circle(page).click();
+    const question = page.getByRole('alertdialog');
+    await expect(question).toContainText('After confirming');
+    await pass(page);
+    await expect(question).toHaveCount(0);
+    await circle(page).click();
+    await expect(question).toContainText('After confirming');
+    expect(sandbox.world.attendances.all).toHaveLength(before);
+  });
+}
+
 for (const fault of [{ delay: 60_000 }, { status: 500 }]) {
   test(`the chosen device stays when the choice is confirmed ${fault.delay ? 'before' : 'without'} any devices`, async ({
     app,

@@ -3,7 +3,7 @@ import type { ViewDidEnter, ViewDidLeave } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { DateTime } from 'luxon';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, fromEvent, merge, take, timer } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { PhonePosition } from '../../core/phone/phone-position';
 import { rows } from '../../core/service-proxies/kit/rows';
@@ -36,6 +36,9 @@ const reminders: Record<EnumWorkAttendanceErrorType, string> = {
   [EnumWorkAttendanceErrorType.NotSelectDevice]: 'PunchTheClock.NotSelectDevicePunchReminder',
   [EnumWorkAttendanceErrorType.PositioningFailed]: 'PunchTheClock.PositioningFailedReminder',
 };
+
+/** Milliseconds after which nobody is asked any more: the server stamps a punch with the time that it is saved at, wherever he was. */
+const freshness = 60_000;
 
 /** Here the user clocks in and out, and says that he has inspected a device. */
 @Component({
@@ -109,6 +112,7 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
 
   protected punchTheClockOperation(isAgain = false): void {
     if (this.isPunching()) return;
+    const pressedAt = Date.now();
     this.judging(
       async () => {
         // It is the place of the press that counts.
@@ -117,7 +121,12 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
         if (!isAgain && !(await this.punches.settled())) return void this.toast.warn(this.l('Submitting'));
         return isAgain || !this.shownPunch() ? { punch: await this.judge(await found) } : undefined;
       },
-      judged => judged && (judged.punch ? this.askToConfirm(judged.punch, isAgain) : this.offerSettings()),
+      judged => {
+        // The app may have been away meanwhile, or another page on screen.
+        if (!judged || Date.now() - pressedAt > freshness) return;
+        if (judged.punch) this.askToConfirm(judged.punch, isAgain);
+        else this.offerSettings();
+      },
       () => this.tellFailure(),
     );
   }
@@ -150,11 +159,19 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   private askToConfirm(punch: SaveWorkAttendanceDto, isAgain: boolean): void {
     // The latest punches may have come since, and this kind's with them.
     const save = () => (isAgain || !this.shownPunch()) && this.save(punch);
-    const buttons = [
-      { text: this.l('PunchTheClock.PunchTheClockCancle'), role: 'cancel' },
-      { text: this.l('PunchTheClock.PunchTheClockConfirm'), handler: () => void save() },
-    ];
-    this.open(() => createAlert({ header: this.l(reminders[punch.workAttendanceErrorType]), buttons }));
+    this.open(async () => {
+      // Also once the app has been away, where no time passes for it.
+      const isOld = merge(timer(freshness), fromEvent(document, 'visibilitychange')).pipe(take(1));
+      const buttons = [
+        { text: this.l('PunchTheClock.PunchTheClockCancle'), role: 'cancel' },
+        // It takes a moment to go.
+        { text: this.l('PunchTheClock.PunchTheClockConfirm'), handler: () => void (closing.closed || save()) },
+      ];
+      const question = await createAlert({ header: this.l(reminders[punch.workAttendanceErrorType]), buttons });
+      const closing = isOld.subscribe(() => void question.dismiss());
+      void question.onDidDismiss().then(() => closing.unsubscribe());
+      return question;
+    });
   }
 
   private offerSettings(): void {
