@@ -1,8 +1,10 @@
 import { Settings } from 'luxon';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { brokenLimits, defaultChoice, isValid, mayBeTyped, numberIn, numberText, startingValue } from './field-values';
 import { actionButtons, editedFields, type EditedField, type FieldSettings } from './form-fields';
 import type { FieldKind } from './step-tables';
+
+beforeEach(() => vi.stubGlobal('navigator', { language: 'en-US' }));
 
 afterEach(() => {
   Settings.defaultZone = 'system';
@@ -122,6 +124,17 @@ test.each([
   ['１，，５', undefined],
   ['-', ''],
 ])('%s is read as %j', (typed, read) => expect(numberIn(typed)).toBe(read));
+
+test.each([
+  ['1,125', '1.125'],
+  ['-12,500', '-12.5'],
+  ['1,234,567', '1234567'],
+  ['1.500,250', '1500.25'],
+  ['1.125', '1.125'],
+])('on a phone that writes decimals behind a comma, %s is read as %j', (typed, read) => {
+  vi.stubGlobal('navigator', { language: 'de-DE' });
+  expect(numberIn(typed)).toBe(read);
+});
 
 test('captions of a picked record are found under the names of its members', () => {
   expect(field('Device', { fields: { CommunicationDeviceSns: 'Box Number' } }).jsonSettings.fields).toEqual({

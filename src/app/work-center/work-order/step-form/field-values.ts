@@ -74,7 +74,8 @@ export function mayBeTyped(text: string): boolean {
 
 /**
  * The number in what people type, as `numberText` writes it: 1,5 and １。５ are 1.5, 1.500,25 is 1500.25. A comma alone parts decimals,
- * unless it can part groups of three digits, as in 1,500. Undefined for what can be read in no way, or in several.
+ * unless it can part groups of three digits, as in 1,500, and the phone writes decimals behind a point. Undefined for what can be read
+ * in no way, or in several.
  */
 export function numberIn(text: string, digits?: number): string | undefined {
   const plain = text
@@ -84,11 +85,17 @@ export function numberIn(text: string, digits?: number): string | undefined {
     .replace(/^[^\d.,-]+|[^\d.,-]+$/g, '')
     .replace(/(\d) (?=\d{3}\b)/g, '$1');
   if (!/\d/.test(plain)) return '';
-  const isGrouped = /^-?[1-9]\d{0,2}((,\d{3})+|(\.\d{3}){2,})$/.test(plain);
+  const isDecimal = hasDecimalComma() && plain.split(',').length === 2;
+  const isGrouped = !isDecimal && /^-?[1-9]\d{0,2}((,\d{3})+|(\.\d{3}){2,})$/.test(plain);
   if (isGrouped) return numberText(plain.replace(/[.,]/g, ''), digits);
   const [, whole, mark, decimals] = /^(.*)([.,])(\d*)$/.exec(plain) ?? [];
   if (whole?.includes(mark)) return undefined;
   return numberText(mark ? `${whole.replace(/[.,]/g, '')}.${decimals}` : plain, digits) || undefined;
+}
+
+/** Whether the phone's number keys have a comma in place of the point. */
+function hasDecimalComma(): boolean {
+  return (0.5).toLocaleString(navigator.language).includes(',');
 }
 
 /** A number as its field writes it: with exactly so many decimals, or in its shortest form. Nothing for what is no number. */
