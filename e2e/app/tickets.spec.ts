@@ -248,6 +248,27 @@ test('people can be chosen however deep they stand', async ({ app, page, platfor
   await expect(shown(page).getByText('Far Down')).toBeInViewport({ ratio: 1 });
 });
 
+test('how many people get a step is in sight while a search hides most of them', async ({ app, page, platform: { sandbox } }) => {
+  const organizations = ['East', 'West'].map(id => ({ id, displayName: id, parentId: null }));
+  const people = [
+    ['Li Na', 'East', 'West'],
+    ['Wang Wei', 'East'],
+  ].map(([name, ...organizationIds]) => ({ userId: name, name, organizationIds }));
+  sandbox.faults.add({ path: 'app/organizations', body: organizations });
+  sandbox.faults.add({ path: 'app/users', body: people });
+  await (await app.signedIn()).start();
+  await tab(page, 'To-do list').click();
+  await page.locator('ticket-row', { hasText: 'GD202600028' }).click();
+  await action(page, 'Transfer').click();
+  await shown(page).getByRole('checkbox', { name: 'East' }).check();
+  const search = page.locator('work-order-hand-over input[type=search]');
+  await search.fill('Li Na');
+  await search.press('Enter');
+  await shown(page).getByRole('checkbox', { name: 'Li Na' }).last().check();
+  await expect(shown(page).getByRole('checkbox', { name: 'Wang Wei' })).toHaveCount(0);
+  await expect(shown(page).getByRole('button', { name: 'Yes (2)' })).toBeVisible();
+});
+
 test('all kinds of fields come back as they were filled in, in a zone with summer time', async ({ app, page, platform: { sandbox } }) => {
   await page.clock.setSystemTime('2027-07-10T08:30:15Z');
   await page.route(/UserConfiguration\/GetAll/, async route => {

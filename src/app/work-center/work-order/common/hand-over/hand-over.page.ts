@@ -66,6 +66,8 @@ export class WorkOrderHandOverPage extends AppComponentBase implements ViewWillL
       .flatMap(usersIn)
       .filter(({ id }) => this.ticked().has(id)),
   );
+  /** How many people these are: one can stand at several places. */
+  protected readonly count = computed(() => new Set(this.chosen().map(({ userId }) => userId)).size);
 
   constructor() {
     super();
