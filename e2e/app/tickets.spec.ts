@@ -400,6 +400,7 @@ test('a step waits for what is still on its way, and an upload that fails can be
   platform: { sandbox },
 }) => {
   await (await app.signedIn()).start();
+  sandbox.faults.add({ path: 'dictionary/batchGetItems', status: 500, times: 2 });
   const tellChoices = sandbox.faults.hold({ path: 'dictionary/batchGetItems', times: 2 });
   await openTemplate(page, 'Quarterly inspection');
   await shown(page).getByLabel('Fault').fill('Loud');

@@ -43,7 +43,7 @@ export abstract class TicketClient extends ApiClient {
   protected override failure(answer: HttpReply): unknown {
     if (![400, 401, 403, 404, 500, 501].includes(answer.status)) return super.failure(answer);
     try {
-      return RemoteServiceErrorResponse.fromJS(answer.data);
+      return Object.assign(RemoteServiceErrorResponse.fromJS(answer.data), { status: answer.status });
     } catch {
       // A server in between has its own pages for such answers.
       return super.failure(answer);
