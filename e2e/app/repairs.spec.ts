@@ -256,8 +256,11 @@ test('five pictures are the most, and one can be taken out again', async ({ app,
   await page.getByRole('button', { name: 'Upload Images' }).click();
   await expect(page.getByText('Up to 5 images can be uploaded')).toBeVisible();
   await pictures(page).first().click();
+  await expect.poll(() => page.locator('show-image img').evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
   await page.getByRole('button', { name: 'Delete' }).click();
   await expect(pictures(page)).toHaveCount(4);
+  // The phone has them already.
+  expect(sandbox.journal.requests('Repair/GetImage')).toHaveLength(0);
 });
 
 test('what the user has typed stays when his contact comes late', async ({ app, page, platform: { sandbox } }) => {

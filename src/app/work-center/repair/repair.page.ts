@@ -17,7 +17,7 @@ import { entryFor, filledIn, tellUnless } from '../shared/forms';
 import { isPhoneNumber } from '../shared/phone-number';
 import { imageViewer } from '../shared/pictures/image-viewer';
 import { UploaderComponent } from '../shared/uploads/uploader.component';
-import { Uploads } from '../shared/uploads/uploads';
+import { Upload, Uploads } from '../shared/uploads/uploads';
 import { RepairPicture, repairUploads } from './repair-uploads';
 
 /** How many pictures a repair can have. */
@@ -88,9 +88,9 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
     this.contact.reload();
   }
 
-  protected goEditImage(picture: RepairPicture): void {
+  protected goEditImage(picture: Upload<RepairPicture, undefined>): void {
     const pictures = this.pictures();
-    this.view(picture, () => pictures.remove(...pictures.all().filter(upload => upload.answer()?.thumbId === picture.thumbId)));
+    this.view({ ...picture.answer()!, address: picture.address() }, () => pictures.remove(picture));
   }
 
   protected async save(): Promise<void> {

@@ -15,6 +15,8 @@ import { AppConsts } from '../../../share/app-consts';
 /** A picture of the platform. One that hasn't been sent with its form yet has ids, by which it can be deleted. */
 export interface ShownImage {
   url: string;
+  /** Where the phone has it. */
+  address?: string;
   thumbId?: Id;
   imageId?: Id;
 }

@@ -27,7 +27,7 @@ export class UploaderComponent<T, A> extends AppComponentBase {
   /** The user means to add one. */
   readonly asked = output();
   /** The user pressed one that has arrived. */
-  readonly chosen = output<T>();
+  readonly chosen = output<Upload<T, A>>();
 
   protected readonly shown = computed(() =>
     this.uploads()
@@ -47,8 +47,7 @@ export class UploaderComponent<T, A> extends AppComponentBase {
   }
 
   protected handle(upload: Upload<T, A>): void {
-    const answer = upload.answer();
-    if (answer) this.chosen.emit(answer);
+    if (upload.answer()) this.chosen.emit(upload);
     else this.sheets.handle(this.uploads(), upload);
   }
 }
