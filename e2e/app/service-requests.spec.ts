@@ -176,7 +176,8 @@ test('what is refused keeps the form as it is, also for who leaves it, and no pi
   sandbox.faults.add({ path: order, status: 500, message: 'The company is not known.' });
   await press(page, 'Submit');
   await expect(page.getByText('The company is not known.')).toBeVisible();
-  await press(page, 'Back');
+  await page.goBack();
+  await expect(form(page)).toHaveCount(0);
   await press(page, 'New Request');
   await expect(page.getByLabel('Company Name')).toHaveValue('Acme');
   await press(page, 'Submit');
@@ -208,8 +209,7 @@ test('a form that is left while it waits for a video is sent all the same', asyn
   await press(page, 'Confirm');
   await press(page, 'Submit');
   await press(page, 'Back');
-  await press(page, 'New Request');
-  await expect(page.getByText('Submitting')).toBeVisible();
+  await expect(form(page)).toHaveCount(0);
   takeVideo();
   await expect(page.getByText('Commit Success')).toBeVisible();
   expect(sandbox.world.serviceRequests.all[0]).toMatchObject({
@@ -217,6 +217,93 @@ test('a form that is left while it waits for a video is sent all the same', asyn
     pictures: [{ deviceId: 1 }],
   });
   await expect(page.locator('request-page article').first()).toContainText('Main Street 1');
+});
+
+test('whoever comes back to a form that waits for a video can take that out, and then it is sent once', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  const { all } = sandbox.world.serviceRequests;
+  const before = all.length;
+  await describeBoiler(app, page);
+  sandbox.faults.hold({ path: upload });
+  await addPhoto(page, clip);
+  await press(page, 'Confirm');
+  await press(page, 'Submit');
+  await press(page, 'Back');
+  await expect(form(page)).toHaveCount(0);
+  await press(page, 'New Request');
+  await press(page, 'Submit');
+  await expect(page.getByText('Submitting')).toBeVisible();
+  await expect(devices(page).getByRole('progressbar')).toBeVisible();
+  // What else stands there has been sent as it is.
+  await expect(form(page).locator('[inert]', { hasText: 'Remark' })).toHaveCount(1);
+  await press(page, 'Delete');
+  await expect(page.getByText('Commit Success')).toBeVisible();
+  await expect(page.getByLabel('Company Name')).toHaveValue('');
+  expect(all).toHaveLength(before + 1);
+  expect(all[0].pictures).toHaveLength(0);
+});
+
+for (const isTaken of [true, false]) {
+  test(`a request whose answer is lost leads to the list, which ${isTaken ? 'shows it' : 'lacks it'}, and is there until it is given up`, async ({
+    app,
+    page,
+    platform: { sandbox },
+  }) => {
+    const { all } = sandbox.world.serviceRequests;
+    const before = all.length;
+    await (await app.signedIn()).start();
+    await open(page, '/main/work-center/request');
+    await press(page, 'low');
+    await press(page, 'New Request');
+    await fillIn(page);
+    if (isTaken) sandbox.faults.add({ path: order, cut: true });
+    else await page.route(`**/${order}`, route => route.abort('connectionreset'));
+    await press(page, 'Submit');
+    await expect(page.getByText('It may have been carried out all the same')).toBeVisible();
+    await expect(form(page)).toHaveCount(0);
+    const rows = page.locator('request-page article');
+    await expect(rows.first()).toContainText(isTaken ? 'Main Street 1' : all[0].facts.address!);
+    await expect(page.getByRole('button', { name: 'low', exact: true })).toHaveAttribute('aria-pressed', 'false');
+    for (const [leave, left] of [
+      [() => page.goBack(), 'Acme'],
+      [() => press(page, 'Cancel'), ''],
+    ] as const) {
+      await press(page, 'New Request');
+      await expect(page.getByLabel('Company Name')).toHaveValue('Acme');
+      await leave();
+      await expect(form(page)).toHaveCount(0);
+      await press(page, 'New Request');
+      await expect(page.getByLabel('Company Name')).toHaveValue(left);
+      await page.goBack();
+      await expect(form(page)).toHaveCount(0);
+    }
+    expect(all).toHaveLength(before + Number(isTaken));
+  });
+}
+
+test('a request that is answered late never comes back as unsent', async ({ app, page, platform: { sandbox } }) => {
+  const { all } = sandbox.world.serviceRequests;
+  const before = all.length;
+  await page.clock.install();
+  await (await app.signedIn()).start();
+  await openForm(page);
+  await fillIn(page);
+  const answer = sandbox.faults.hold({ path: order });
+  const sent = page.waitForRequest(`**/${order}`);
+  await press(page, 'Submit');
+  await sent;
+  await page.clock.runFor(30_000);
+  await expect(form(page)).toHaveCount(0);
+  await press(page, 'New Request');
+  await expect(page.getByLabel('Company Name')).toHaveValue('Acme');
+  await press(page, 'Submit');
+  answer();
+  await expect(page.getByText('Commit Success')).toBeVisible();
+  await expect(page.getByLabel('Company Name')).toHaveValue('');
+  expect(all).toHaveLength(before + 1);
 });
 
 test('a form that is given up takes its photos with it', async ({ app, page, platform: { sandbox } }) => {

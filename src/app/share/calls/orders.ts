@@ -50,6 +50,8 @@ interface OrderOptions {
    * still to be done, or a second one does no harm.
    */
   isRepeatable?: boolean;
+  /** Called each time that the user has been told that there is no answer. */
+  unanswered?: () => void;
 }
 
 /**
@@ -67,7 +69,7 @@ type Tell = (kind: 'success' | 'warn' | 'error', words: string, look?: 'plain' |
  *
  * `teller` gives what tells of the thing that the page shows at this moment.
  */
-export function orderGuard({ name, isPast, isRepeatable }: OrderOptions = {}): Busy & { teller(): Tell } {
+export function orderGuard({ name, isPast, isRepeatable, unanswered }: OrderOptions = {}): Busy & { teller(): Tell } {
   const toast = inject(ToastService);
   const orders = inject(Orders);
   const page = inject(DestroyRef);
@@ -100,6 +102,7 @@ export function orderGuard({ name, isPast, isRepeatable }: OrderOptions = {}): B
     const tellUnanswered = () => {
       closeUnanswered = tell('warn', LocalizationService.getString('NotAnswered'));
       orders.next();
+      unanswered?.();
     };
     let isLate = false;
     const waiting = setTimeout(() => {

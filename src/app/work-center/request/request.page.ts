@@ -6,7 +6,6 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { add } from 'ionicons/icons';
-import { ToastService } from '../../core/message/toast.service';
 import { ServiceRequestMobileServiceProxy } from '../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { ServiceRequestDto } from '../../core/service-proxies/field-service/service-request.records';
 import { AppComponentBase } from '../../share/app-component-base';
@@ -46,9 +45,10 @@ const everywhere = { provinceId: '', cityId: '', districtId: '', serviceRequestT
 export class RequestPage extends AppComponentBase implements ViewWillEnter {
   private readonly requests = inject(ServiceRequestMobileServiceProxy);
   private readonly request = inject(RequestService);
-  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly openUnseen = unseenOpener();
+  /** When the page shows again. */
+  private isBackFromForm = false;
 
   protected readonly filterText = signal<string | undefined>('');
   protected readonly selectPriority = signal<EnumRequestPriorityType | undefined>(undefined);
@@ -73,6 +73,12 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
 
   ionViewWillEnter(): void {
     this.filterText.set('');
+    if (this.isBackFromForm && this.request.mayArrive) {
+      // Here its user sees whether it has.
+      this.selectPriority.set(undefined);
+      this.selectStatus.set(undefined);
+    }
+    this.isBackFromForm = false;
     this.list.clear();
     void this.list.refresh();
   }
@@ -88,7 +94,7 @@ export class RequestPage extends AppComponentBase implements ViewWillEnter {
   }
 
   protected addRequestPage(): void {
-    if (this.request.requestPics.awaited() || this.request.isSending()) return void this.toast.warn(this.l('Submitting'));
+    this.isBackFromForm = true;
     this.openUnseen('/main/work-center/request/add-request');
   }
 }

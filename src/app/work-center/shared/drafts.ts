@@ -10,7 +10,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { defer, Observable, tap } from 'rxjs';
+import { defer, Observable, Subject, tap } from 'rxjs';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
 import { LeftBehind } from '../../core/session/left-behind';
@@ -43,6 +43,8 @@ export class Draft<T extends Content = Content> {
   goesWithPage = true;
   /** Whether it has gone out without a no. */
   mayHaveArrived = false;
+  /** Says each time that its user has been told that there is no answer. */
+  readonly unanswered = new Subject<void>();
 
   constructor(
     readonly thing: string,

@@ -1,13 +1,15 @@
-import { Component, computed, inject, input, output, signal, viewChild } from '@angular/core';
+import { booleanAttribute, Component, computed, DestroyRef, ElementRef, inject, input, output, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import type { ReadonlyFieldState } from '@angular/forms/signals';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
-import type { Observable } from 'rxjs';
+import { EMPTY, filter, type Observable, switchMap, tap } from 'rxjs';
 import { ToastService } from '../../core/message/toast.service';
 import { AppComponentBase } from '../../share/app-component-base';
 import { failureText } from '../../share/calls/failure-text';
 import { orderGuard } from '../../share/calls/orders';
 import { sayWhile } from '../../share/calls/say-while';
+import { shown } from '../../share/calls/shown';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
 import type { Draft } from './drafts';
 import type { Upload, Uploads } from './uploads/uploads';
@@ -17,7 +19,7 @@ import type { Upload, Uploads } from './uploads/uploads';
   selector: 'form-header',
   imports: [IonButton, IonButtons, PageHeaderComponent],
   template: `
-    <app-page-header [fallback]="fallback()" [title]="title()" [backText]="wayBack()" (pressed)="draft()?.giveUp()">
+    <app-page-header [fallback]="fallback()" [title]="title()" [backText]="wayBack()" (pressed)="isLeaving() || draft()?.giveUp()">
       <ion-buttons slot="end">
         <ion-button [class.late]="isLate()" [disabled]="isOff()" (click)="press()">{{ l('Submit') }}</ion-button>
       </ion-buttons>
@@ -47,8 +49,14 @@ export class FormHeaderComponent extends AppComponentBase {
   private readonly sent = signal<Draft | undefined>(undefined);
   /** False once the page shows the next thing's form. */
   private readonly isShown = computed(() => this.sent() === this.draft());
-  private readonly sending = orderGuard({ name: () => this.about(), isPast: () => !this.isShown() });
+  private readonly sending = orderGuard({
+    name: () => this.about(),
+    isPast: () => !this.isShown(),
+    unanswered: () => this.sent()?.unanswered.next(),
+  });
   private readonly isWaiting = signal(false);
+  /** Whether the page goes by itself. */
+  protected readonly isLeaving = signal(false);
   /** Says what became of the last press. */
   private tellOutcome?: ReturnType<typeof this.sending.teller>;
 
@@ -62,6 +70,8 @@ export class FormHeaderComponent extends AppComponentBase {
   readonly backText = input('');
   /** Whether its button stands where the one that led here stood, which may have been tapped twice. */
   readonly isLate = input(false);
+  /** Whether the page beneath shows what has arrived: without an answer, the form leads there, and can't be sent again from here. */
+  readonly isListed = input(false, { transform: booleanAttribute });
   /** The kind of all its toasts. By themselves, their colours say how it went. */
   readonly toast = input<'plain' | 'info'>();
   /** The user wants it sent, and it can be. */
@@ -70,7 +80,7 @@ export class FormHeaderComponent extends AppComponentBase {
   readonly isSending = this.sending.active;
   private readonly isUnderWay = computed(() => this.isWaiting() || this.isSending());
   /** Whether the form on screen is under way, from here or from a page that has been left. */
-  readonly isBusy = computed(() => this.draft()?.isUnderWay() ?? this.isUnderWay());
+  readonly isBusy = computed(() => this.isLeaving() || (this.draft()?.isUnderWay() ?? this.isUnderWay()));
   /** Whether something is missing that there are no words for, or the thing before is still being sent. */
   protected readonly isOff = computed(
     () => (this.form().invalid() && !this.form().errors().length) || (this.isUnderWay() && !this.isBusy()),
@@ -84,6 +94,17 @@ export class FormHeaderComponent extends AppComponentBase {
   constructor() {
     super();
     sayWhile(() => this.isBusy() && !this.isSending());
+    const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
+    const page = inject(DestroyRef);
+    toObservable(this.draft)
+      .pipe(
+        switchMap(draft => draft?.unanswered ?? EMPTY),
+        filter(() => this.isListed()),
+        tap(() => this.isLeaving.set(true)),
+        switchMap(() => shown(element, page)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.header().goBack());
   }
 
   protected press(): void {

@@ -1,16 +1,14 @@
-import { Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { disabled, form, FormField, pattern, required } from '@angular/forms/signals';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
 import { DateTime } from 'luxon';
-import { tap } from 'rxjs';
 import { ServiceRequestMobileServiceProxy } from '../../../core/service-proxies/field-service/service-request-mobile.service-proxy';
 import { ServiceRequestDeviceDto } from '../../../core/service-proxies/field-service/service-request.records';
 import { Id } from '../../../core/service-proxies/kit/field';
 import type { QueryRegionDto } from '../../../core/service-proxies/platform/region.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { Loaded, loaded } from '../../../share/calls/loaded';
-import { isOpen } from '../../../share/calls/orders';
 import { ChipsComponent } from '../../../share/chips/chips.component';
 import { DateTimeFieldComponent } from '../../../share/date-time-field/date-time-field.component';
 import { Choice, ChoiceFieldComponent } from '../../../share/entry/choice-field.component';
@@ -18,13 +16,13 @@ import { EntryFormDirective } from '../../../share/entry/entry-form.directive';
 import { FieldComponent } from '../../../share/entry/field.component';
 import { TextAreaComponent } from '../../../share/entry/text-area.component';
 import { TextFieldComponent } from '../../../share/entry/text-field.component';
+import { draftFor, tellUnanswered } from '../../shared/drafts';
 import { FormHeaderComponent } from '../../shared/form-header.component';
 import { unseenOpener } from '../../shared/open-unseen';
 import { PictureStripComponent } from '../../shared/pictures/picture-strip.component';
-import { shownMedium } from '../share/media';
 import { priorities } from '../share/request-kinds';
 import { RequestDeviceComponent } from '../share/request-device.component';
-import { RequestService } from '../share/request.service';
+import { newRequest, RequestService } from '../share/request.service';
 
 /** Asks the field service for help. The devices are chosen and described on pages of their own, which lead back here. */
 @Component({
@@ -49,12 +47,10 @@ import { RequestService } from '../share/request.service';
 export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   private readonly requests = inject(ServiceRequestMobileServiceProxy);
   private readonly openUnseen = unseenOpener();
-  private readonly page = inject(DestroyRef);
   private readonly header = viewChild.required(FormHeaderComponent);
-  /** Whether the user has tried to send it. Then it waits for him when he has left it, unless it may have arrived. */
-  private isTried = false;
 
   protected readonly request = inject(RequestService);
+  protected readonly draft = draftFor(() => newRequest, this.request.begin);
   protected readonly priorities = priorities;
   protected readonly form = form(this.request.requestForm, path => {
     required(path.companyName);
@@ -83,19 +79,21 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
       media: this.request.requestPics
         .all()
         .filter(({ about }) => about === device.deviceId)
-        .map(upload => {
-          const answer = upload.answer();
-          const shown = answer
-            ? shownMedium(answer.filePath)
-            : { url: '', thumbUrl: '', isVideo: upload.isVideo, address: upload.address() };
-          return { ...shown, upload, note: upload.failure() && this.l('UploadFailed') };
-        }),
+        .map(upload => ({
+          upload,
+          url: '',
+          thumbUrl: '',
+          address: upload.address(),
+          isVideo: upload.isVideo,
+          progress: upload.isRunning() ? upload.progress() : undefined,
+          note: upload.failure() && this.l('UploadFailed'),
+        })),
     })),
   );
 
   constructor() {
     super();
-    this.page.onDestroy(() => this.isTried || this.request.clean());
+    tellUnanswered(this.draft);
   }
 
   ionViewWillEnter(): void {
@@ -120,20 +118,9 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
     const [province, city, district] = [this.provinces, this.cities, this.districts].map(regions => regions.value() ?? []);
     const { provinceId, cityId, districtId } = this.request.requestForm();
     const body = this.request.body(nameIn(province, provinceId) + nameIn(city, cityId) + nameIn(district, districtId));
-    this.request.isSending = this.header().isSending;
-    this.isTried = true;
     if (!(await this.header().areSent(this.request.requestPics, upload => this.request.isSent(upload)))) return;
     body.serviceRequestDevicePictures = this.request.sentPics();
-    const order = this.requests.createOrUpdateServiceRequestAsync(body).pipe(
-      tap({
-        next: () => this.request.clean(),
-        error: failure => {
-          this.isTried = !isOpen(failure);
-          if (!this.isTried && this.page.destroyed) this.request.clean();
-        },
-      }),
-    );
-    this.header().submit(order, 'RequestManage.CommitSuccess');
+    this.header().submit(this.requests.createOrUpdateServiceRequestAsync(body), 'RequestManage.CommitSuccess');
   }
 
   /** Asked for anew for each region that they lie within; what comes for an earlier one counts for nothing. */

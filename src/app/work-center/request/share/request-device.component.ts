@@ -27,6 +27,8 @@ export class RequestDeviceComponent extends AppComponentBase {
   readonly hasOwnPicture = input(false, { transform: booleanAttribute });
   /** Whether it can be taken out and its texts changed. */
   readonly editable = input(false, { transform: booleanAttribute });
+  /** While it is being sent. */
+  readonly locked = input(false);
   readonly changed = output<Texts>();
   readonly removed = output();
 

@@ -1,4 +1,4 @@
-import { inject, Injectable, Signal, signal } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { DateTime } from 'luxon';
 import { map, Observable, of, tap } from 'rxjs';
 import {
@@ -8,10 +8,12 @@ import {
   ServiceRequestDevicePictureInputDto,
 } from '../../../core/service-proxies/field-service/service-request.records';
 import { Id } from '../../../core/service-proxies/kit/field';
+import type { Json } from '../../../core/service-proxies/kit/record';
 import { rows } from '../../../core/service-proxies/kit/rows';
 import { QueryRegionDto, RegionServiceProxy } from '../../../core/service-proxies/platform/region.service-proxy';
 import { Choice } from '../../../share/entry/choice-field.component';
-import { Upload, Uploads } from '../../shared/uploads/uploads';
+import { Drafts } from '../../shared/drafts';
+import { Arrived, Upload, Uploads } from '../../shared/uploads/uploads';
 import { RequestMedium, requestUploads } from './media';
 import { EnumRequestPriorityType, EnumRequestSourceType } from './request-kinds';
 
@@ -41,9 +43,20 @@ const emptyForm: RequestForm = {
   remark: '',
 };
 
+/** A request that was being filled in when the app ended. */
+interface RequestLeft {
+  form: Omit<RequestForm, 'dueDate'> & { dueDate: string | null };
+  devices: Json<ServiceRequestDeviceDto>[];
+  pics: Arrived<RequestMedium, Id>[];
+}
+
+/** The name of its draft. */
+export const newRequest = 'service request';
+
 /** The request that is being filled in, for the pages that it takes. One that couldn't be sent is still there when the next is begun. */
 @Injectable()
 export class RequestService {
+  private readonly drafts = inject(Drafts);
   private readonly regions = inject(RegionServiceProxy);
   private readonly knownRegions = new Map<string, Choice<Id>[]>();
 
@@ -52,10 +65,29 @@ export class RequestService {
   /** Those of a device that has been taken out stay: it may come back. */
   readonly requestPics = new Uploads<RequestMedium, Id>(requestUploads());
 
-  /** Whether the last one is still being sent. Its pictures go first. */
-  isSending: Signal<boolean> = signal(false);
+  /** Whether the last one is on its way, or has had neither a yes nor a no. */
+  get mayArrive(): boolean {
+    const draft = this.drafts.of(newRequest, this.begin);
+    return draft.isUnderWay() || draft.mayHaveArrived;
+  }
 
-  clean(): void {
+  /** What its draft holds. */
+  readonly begin = (left?: RequestLeft): this => {
+    if (left) {
+      const { dueDate, ...form } = left.form;
+      this.requestDevice.set(left.devices.map(device => ServiceRequestDeviceDto.fromJS(device)));
+      this.requestPics.restore(left.pics);
+      this.requestForm.set({ ...form, dueDate: dueDate ? DateTime.fromISO(dueDate) : null });
+    }
+    return this;
+  };
+
+  left(): object | undefined {
+    const [form, devices] = [this.requestForm(), this.requestDevice()];
+    return form === emptyForm && !devices.length ? undefined : { form, devices, pics: this.requestPics.left() };
+  }
+
+  end(): void {
     this.requestForm.set(emptyForm);
     this.requestDevice.set([]);
     this.requestPics.clear();

@@ -9,8 +9,8 @@ export interface StripPicture extends ShownImage {
   /** Shown in the strip; the whole picture without one of its own. */
   thumbUrl: string;
   isVideo?: boolean;
-  /** Where it is to be had until the platform has it. */
-  address?: string;
+  /** How far it has come, while it is on its way to the platform. */
+  progress?: number;
   /** What is wrong with it. */
   note?: string;
 }
@@ -22,10 +22,12 @@ export interface StripPicture extends ShownImage {
   template: `
     @for (picture of pictures(); track $index) {
       <div>
-        <button type="button" [attr.aria-label]="l('Images')" [disabled]="picture.isVideo || picture.address" (click)="view(picture)">
+        <button type="button" [attr.aria-label]="l('Images')" [disabled]="picture.isVideo" (click)="view(picture)">
           <app-picture [address]="picture.address || (picture.thumbUrl && baseImageUrl + picture.thumbUrl)" [isVideo]="!!picture.isVideo" />
           @if (picture.note) {
             <strong>{{ picture.note }}</strong>
+          } @else if (picture.progress !== undefined) {
+            <progress [value]="picture.progress"></progress>
           }
         </button>
         @if (removable()) {
@@ -36,7 +38,7 @@ export interface StripPicture extends ShownImage {
       </div>
     }
   `,
-  styleUrl: './picture-strip.component.scss',
+  styleUrls: ['../uploads/upload-state.scss', './picture-strip.component.scss'],
 })
 export class PictureStripComponent<T extends StripPicture> extends AppComponentBase {
   protected readonly view = imageViewer();
