@@ -1,4 +1,5 @@
 import { inject, Injectable, Injector } from '@angular/core';
+import { Credentials } from '../../../abp/auth/credentials';
 import { JpushService } from '../jpush/j-push-service';
 import { PhoneBridge } from '../phone/phone-bridge';
 import { AppSessionService } from '../session/app-session.service';
@@ -6,6 +7,7 @@ import { AppSessionService } from '../session/app-session.service';
 /** What waits until the app has settled. */
 @Injectable({ providedIn: 'root' })
 export class LaterSteps {
+  private readonly credentials = inject(Credentials);
   private readonly bridge = inject(PhoneBridge);
   private readonly jpush = inject(JpushService);
   private readonly session = inject(AppSessionService);
@@ -22,6 +24,8 @@ export class LaterSteps {
       void (userId ? this.jpush.initJPush() : this.jpush.startJPush());
       this.timer = setTimeout(() => {
         if (!userId) return void this.jpush.deleteLeftAlias();
+        // Whoever has removed his account meanwhile reads so for a moment, before the app starts afresh.
+        if (!this.credentials.accessToken) return;
         void this.jpush.setAlias(userId, tenantId);
         this.reportPhone().catch(failure => console.warn('The phone could not be reported.', failure));
       }, 8000);
