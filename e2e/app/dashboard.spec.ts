@@ -29,6 +29,8 @@ test.beforeEach(async ({ app, page, platform: { sandbox } }) => {
   sandbox.world.devices.byId(1)!.data.isOnline = true;
   await (await app.signedIn()).start();
   await openDashboard(page);
+  // A line that comes up later has everything read once more.
+  await expect.poll(() => sandbox.journal.hubCalls(/^SubscribeSingleDeviceHistoryAlarms$/).length).toBeGreaterThan(0);
 });
 
 test('an alarm is told on the closed section, and recovers in its row', async ({ page, platform: { sandbox } }) => {
