@@ -1,5 +1,6 @@
 import { expect, type FileChooser, type Locator, type Page } from '@playwright/test';
 import { discPicture } from '../../sandbox/data/picture';
+import { whileStill } from '../still';
 
 export const photo = { name: 'IMG_1.JPG', mimeType: 'image/jpeg', buffer: Buffer.from(discPicture(200, 80, 60), 'base64') };
 
@@ -14,6 +15,12 @@ export const open = (page: Page, path: string) => page.evaluate(hash => void (lo
 
 /** Presses a button of whatever lies on top. */
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
+
+/** Presses a button twice in a row, whatever the first press has put there. */
+export async function pressTwice(button: Locator): Promise<void> {
+  await button.click({ trial: true });
+  await whileStill(button.page(), () => button.dblclick());
+}
 
 /**
  * Has what goes by itself stay until the app takes it away: a slow machine may need longer to see it than it lasts. To be called before

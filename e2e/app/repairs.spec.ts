@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { RepairState, WorkOrderState } from '../../sandbox/data/repairs';
+import { whileStill } from '../still';
 import { appOn, expect, test } from './app';
 import { addPhoto, keepOnScreen, open, openAlbum, photo, tab } from './pages';
 import { Phone } from './phone';
@@ -46,8 +47,15 @@ test('a fault goes its way: reported, dispatched, received and completed, by two
   await open(hers, '/main/work-center/work-order');
   await hers.locator('work-row').first().click();
   // The second tap isn't meant for the button that takes its place.
-  await hers.getByRole('button', { name: 'Receive' }).dblclick({ delay: 80 });
-  await hers.getByRole('button', { name: 'Complete', exact: true }).click();
+  const [receive, complete] = ['Receive', 'Complete'].map(name => hers.getByRole('button', { name, exact: true }));
+  await receive.click({ trial: true });
+  const { x, y } = (await receive.boundingBox())!;
+  await whileStill(hers, async () => {
+    await receive.click();
+    await expect(complete).toBeVisible();
+    await hers.mouse.click(x + 20, y + 20);
+  });
+  await complete.click();
   await submit(hers).click();
   await expect(hers.getByText("Fault type can't be empty")).toBeVisible();
   await hers.getByLabel('Fault type').click();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { type App, expect, test } from './app';
-import { addPhoto, open, press } from './pages';
+import { addPhoto, open, press, pressTwice } from './pages';
 import { Phone } from './phone';
 
 test.use({
@@ -88,7 +88,7 @@ test('a request with devices, texts, a photo and a video arrives once, as it was
 
   // The video is still on its way, and the answer takes its time.
   const answer = sandbox.faults.hold({ path: order });
-  await page.getByRole('button', { name: 'Submit' }).dblclick();
+  await pressTwice(page.getByRole('button', { name: 'Submit' }));
   takeVideo();
   await expect.poll(() => sandbox.journal.requests(order).length).toBe(1);
   answer();
@@ -326,7 +326,7 @@ test('every way back leads to the page before, and takes nothing away', async ({
   await openForm(page);
   await page.getByLabel('Company Name').fill('Acme');
   // A second press adds no step to the way back.
-  await page.getByRole('button', { name: 'Add Request Device' }).dblclick();
+  await pressTwice(page.getByRole('button', { name: 'Add Request Device' }));
   await tick(page, 'Boiler 1');
   await press(page, 'Confirm');
   await page.getByLabel('Description').fill('Steam leaks');
@@ -364,7 +364,7 @@ test('a request that is left and then fails for its photo is not lost: the next 
   await expect(page.getByText('Not sent Disk full')).toBeVisible();
   expect(sandbox.world.serviceRequests.all).toHaveLength(before);
   sandbox.faults.add({ path: 'Region/QueryRegion', status: 500, times: 9 });
-  await page.getByRole('button', { name: 'New Request' }).dblclick();
+  await pressTwice(page.getByRole('button', { name: 'New Request' }));
   await expect(page.getByLabel('Company Name')).toHaveValue('Acme');
   await expect(page.getByRole('combobox', { name: 'City' })).toHaveText('苏州市');
   await expect(devices(page)).toContainText('Boiler 1');

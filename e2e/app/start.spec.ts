@@ -87,8 +87,10 @@ test('a reload leads on from a page whose choice was made before, as nobody has 
   await (await app.signedIn()).start();
   await page.goto('/#/main/language-setting');
   await expect(page.getByRole('radio').first()).toBeVisible();
-  platform.sandbox.faults.add({ path: configuration, delay: 1000 });
+  const answer = platform.sandbox.faults.hold({ path: configuration });
   await page.reload();
+  await expect(page.getByRole('radio').first()).toBeVisible();
+  answer();
   await app.settled();
   await expect(page).toHaveURL(/device-center$/);
 });

@@ -3,7 +3,7 @@ import { discPicture } from '../../sandbox/data/picture';
 import { password } from '../../sandbox/data/users';
 import { settings } from '../../sandbox/settings';
 import { expect, test } from './app';
-import { shown, tab } from './pages';
+import { pressTwice, shown, tab } from './pages';
 import { Phone } from './phone';
 
 const action = (page: Page, name: string) => shown(page).locator('footer').getByRole('button', { name, exact: true });
@@ -58,7 +58,7 @@ test('a ticket is made once, for the person chosen, whatever is tapped and howev
   expect(orders).toHaveLength(0);
 
   sandbox.faults.add({ path: 'app/ticket', status: 500, message: 'Out of paper' });
-  await action(page, 'Repair').dblclick();
+  await pressTwice(action(page, 'Repair'));
   await choosePerson(page, 'Priya Nair', 'Service');
   await expect(toast(page)).toContainText('Out of paper');
   await expect(shown(page).getByLabel('Fault')).toHaveValue('The feed pump leaks');
@@ -95,13 +95,13 @@ test('each ticket opens its own page and leads back to where it was opened', asy
   await open('GD202600007');
   await expect(shown(page).locator('ion-title')).toContainText('GD202600007');
   await shown(page).getByLabel('Result').fill('Only for this one');
-  await back(page).dblclick();
+  await pressTwice(back(page));
   await open('GD202600010');
   await expect(shown(page).locator('ion-title')).toContainText('GD202600010');
   await expect(shown(page).getByLabel('Result')).toHaveValue('');
 
   await shown(page).getByLabel('Result').fill('Called back');
-  await action(page, 'Done 完成').dblclick();
+  await pressTwice(action(page, 'Done 完成'));
   await expect(toast(page)).toContainText('Successfully Processed');
   await expect(shown(page).locator('ticket-row', { hasText: 'GD202600010' })).toHaveCount(0);
   await expect(tab(page, 'To-do list').locator('ion-badge')).toHaveText('29');
@@ -244,7 +244,7 @@ test('people can be chosen however deep they stand', async ({ app, page, platfor
   await expect(async () => {
     await page.locator('work-order-hand-over cdk-virtual-scroll-viewport').evaluate(element => element.scrollTo(0, element.scrollHeight));
     await expect(tick).toBeInViewport({ ratio: 1, timeout: 500 });
-  }).toPass({ timeout: 5000 });
+  }).toPass();
   await expect(shown(page).getByText('Far Down')).toBeInViewport({ ratio: 1 });
 });
 

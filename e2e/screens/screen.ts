@@ -1,5 +1,6 @@
 import { test as base, expect, type CDPSession, type Locator, type Page } from '@playwright/test';
 import type { Machine } from '../../hv-gui/screens/machine';
+import { whileStill } from '../still';
 
 export { expect };
 
@@ -81,18 +82,10 @@ export class Screen {
   async tapTwice(target: Locator) {
     const { x, y, width, height } = await placeOf(target);
     const tap = () => this.page.touchscreen.tap(x + width / 2, y + height / 2);
-    await this.whileStill(async () => {
+    await whileStill(this.page, async () => {
       await tap();
       await tap();
     });
-  }
-
-  /** Halts all animations meanwhile. One of them ends the time that keeps off a second tap, which a slow machine sends late. */
-  async whileStill(act: () => Promise<unknown>) {
-    const session = await this.page.context().newCDPSession(this.page);
-    await session.send('Animation.setPlaybackRate', { playbackRate: 0 });
-    await act();
-    await session.send('Animation.setPlaybackRate', { playbackRate: 1 });
   }
 
   /** Puts a finger on something and leaves it there; returns what lifts it, on the spot or elsewhere. */

@@ -1,3 +1,4 @@
+import { whileStill } from '../still';
 import { draw, expect, node, Screen, test } from './screen';
 
 const size = { width: 140, height: 40 };
@@ -371,7 +372,7 @@ test('a finger on its way to a dialog that closes by itself reaches nothing unde
   const start = (await page.getByText('Start').boundingBox())!;
   await page.locator('hv-gui').evaluate((screen, by) => (screen.style.translate = by), `${button.x - start.x}px ${button.y - start.y}px`);
   const tap = () => page.touchscreen.tap(button.x + 10, button.y + 10);
-  await gui.whileStill(async () => {
+  await whileStill(page, async () => {
     await gui.echo();
     await expect(dialog).toHaveCount(0);
     await tap();
