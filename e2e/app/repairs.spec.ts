@@ -166,6 +166,7 @@ for (const { fault, told, filed } of [
     await addPhoto(page);
     await submit(page).click();
     await back(page).click();
+    await expect(page.locator('repair-page')).toHaveCount(0);
     answer();
     await expect(page.getByText(told)).toBeVisible();
     expect(all).toHaveLength(before + filed);

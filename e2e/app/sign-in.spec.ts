@@ -315,6 +315,7 @@ test('who goes back before the answer comes stays there', async ({ app, page, pl
   const answered = page.waitForResponse(reply => reply.url().endsWith(authenticate));
   await page.keyboard.press('Enter');
   await press(page, 'page-send-two-factor-code', 'Back');
+  await expect(page.locator('page-send-two-factor-code')).toHaveCount(0);
   answer();
   await answered;
   await signIn(page, 'code', 'wrong');
@@ -370,6 +371,7 @@ test('who signs in while his sign-up for somebody else is still under way is not
   await press(page, 'page-sign-up', 'Sign Up');
   await press(page, 'page-sign-up', 'Back');
   await signIn(page, 'demo');
+  await expect(page).toHaveURL(inTheApp);
   answer();
   await answered;
   await page.waitForTimeout(300);

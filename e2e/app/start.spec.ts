@@ -107,7 +107,7 @@ for (const { when, fault, words = 'Connection timeout, please try again' } of [
     platform.sandbox.faults.add({ ...fault, times: 100 });
     await (await app.signedIn()).open();
     await passTime(page, isAt(page, /#\/domain$/));
-    await expect(page.getByText(words)).toBeVisible();
+    await expect(page.locator('page-domain').getByText(words)).toBeVisible();
     expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
     platform.sandbox.faults.clear();
     await passTime(page, isAt(page, /device-center$/));
@@ -132,7 +132,7 @@ test('without a connection it says so in the language of the phone, and once the
   await page.route(outside, route => route.abort());
   await (await app.signedIn()).with({ [StorageKeys.language]: 'zh' }).start();
   await expect(page).toHaveURL(/#\/domain$/);
-  await expect(page.getByText('网络异常')).toBeVisible();
+  await expect(page.locator('page-domain').getByText('网络异常')).toBeVisible();
   await page.getByPlaceholder('域名').fill('acme');
   await page.unroute(outside);
   await page.clock.runFor(20_000);

@@ -141,7 +141,6 @@ test('a curve shows though its answers take longer than it waits between them', 
   await gui.open('boiler');
   const answer = await gui.holdAnswer();
   const buttons = gui.page.locator('hv-gui button');
-  await buttons.first().tap();
   await expect(buttons).toHaveCount(0);
   await gui.page.waitForTimeout(1300);
   await expect(buttons).toHaveCount(0);
