@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { expect, test } from './app';
-import { open, stopTime } from './pages';
+import { open } from './pages';
 import { Phone } from './phone';
 
 const mapPath = '/main/device-center/map';
@@ -134,14 +134,17 @@ test('of two people tapped in a row the card shows the last', async ({ app, page
   jonas.position = { longitude: nowhere.longitude + 0.002, latitude: nowhere.latitude, isOnline: false };
   look(sandbox, nowhere);
   const answer = sandbox.faults.hold({ path: 'GetUserContact' });
-  await page.clock.install();
   await app.start();
-  await pin(page, 'user-offline').hover();
-  const boxes = await Promise.all(['user-online', 'user-offline'].map(kind => pin(page, kind).boundingBox()));
-  // Time stands still, as the loading indicator would keep a slow second tap off.
-  await stopTime(page);
-  for (const box of boxes) await page.mouse.click(box!.x + 18, box!.y + 15);
-  await page.clock.resume();
+  for (const kind of ['user-online', 'user-offline']) await pin(page, kind).hover();
+  // Within the page, as the loading indicator would keep a slow second tap off.
+  await page.evaluate(async () => {
+    for (const kind of ['online', 'offline']) {
+      const picture = document.querySelector(`.amap-marker img[src*="/user-${kind}@"]`)!;
+      const { marker } = picture.closest('.amap-marker') as unknown as { marker: { emit(event: string): void } };
+      marker.emit('click');
+      await new Promise(next => setTimeout(next, 50));
+    }
+  });
   await expect(card(page)).toContainText('Jonas Reed');
   await expect(card(page)).toContainText('Phone Number:--');
   await expect(card(page).getByRole('link')).toHaveCount(0);
