@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './app';
+import { open } from './pages';
 
 test.use({ hasTouch: true });
 
@@ -64,6 +65,19 @@ test('a swipe from the edge does what the back button does', async ({ app, page 
   await page.waitForTimeout(500);
   await expect(page).toHaveURL(/sign-out$/);
   await expect(page.getByText('Log Out')).toBeVisible();
+});
+
+test('a swipe that begins on a field does not leave its form, one beside it does', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair?deviceId=1');
+  const field = page.getByLabel('Fault Description');
+  await field.fill('Steam leaks at the flange');
+  const { y, height } = (await field.boundingBox())!;
+  await swipe(page, [20, y + height / 2], [300, y + height / 2]);
+  await page.waitForTimeout(500);
+  await expect(field).toHaveValue('Steam leaks at the flange');
+  await swipe(page, [5, y + height / 2], [300, y + height / 2]);
+  await expect(page.locator('repair-page')).toHaveCount(0);
 });
 
 test("a zoomed machine's screen moves with the finger, also from the edge", async ({ app, page }) => {

@@ -4,6 +4,9 @@ import { filter, fromEvent, merge, Observable, switchMap, takeLast, takeUntil } 
 const edge = 30;
 const distance = 80;
 
+/** Where a finger moves the cursor, or marks a text. */
+const fields = 'app-field, ion-searchbar, input, textarea';
+
 const touches = (kind: string) => fromEvent<TouchEvent>(document, kind, { passive: true });
 
 /**
@@ -16,7 +19,8 @@ export function swipeBack(isOnPage: (target: Node) => boolean): Observable<unkno
       if (start.touches.length !== 1) return [];
       // Safari may go on with the same object.
       const { clientX, clientY } = start.touches[0];
-      if (clientX > edge || !isOnPage(start.target as Node) || isScrolledAway(start)) return [];
+      const target = start.target as Element;
+      if (clientX > edge || !isOnPage(target) || isScrolledAway(start) || target.closest(fields)) return [];
       return touches('touchmove').pipe(
         takeUntil(touches('touchend')),
         takeLast(1),
