@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { afterRenderEffect, Component, ElementRef, inject } from '@angular/core';
 import { AppComponentBase } from '../../share/app-component-base';
 import { ToastService } from './toast.service';
 
@@ -24,4 +24,16 @@ import { ToastService } from './toast.service';
 })
 export class LastingWordsComponent extends AppComponentBase {
   protected readonly toast = inject(ToastService);
+
+  constructor() {
+    super();
+    const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
+    let count = 0;
+    afterRenderEffect(() => {
+      const { length } = this.toast.lasting();
+      // The newest are in sight, however many there is room for.
+      if (length > count) element.scrollTop = element.scrollHeight;
+      count = length;
+    });
+  }
 }
