@@ -471,6 +471,8 @@ test('a report that is left while it is sent holds its work order, and is told b
     await expect(page.getByText(told)).toBeVisible();
   }
   await expect(complete).toHaveCount(0);
+  // That it had failed at first is no longer so.
+  await expect(page.getByText('Disk full')).toHaveCount(0);
 });
 
 test('a work order that somebody else has received shows that to whoever is refused', async ({ app, page, platform: { sandbox } }) => {

@@ -72,6 +72,8 @@ test('a swipe that begins on a field does not leave its form, one beside it does
   await open(page, '/main/work-center/repair?deviceId=1');
   const field = page.getByLabel('Fault Description');
   await field.fill('Steam leaks at the flange');
+  // A page that has just come doesn't hear a finger yet.
+  await field.click({ trial: true });
   const { y, height } = (await field.boundingBox())!;
   await swipe(page, [20, y + height / 2], [300, y + height / 2]);
   await page.waitForTimeout(500);

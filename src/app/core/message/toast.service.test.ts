@@ -54,17 +54,18 @@ test('a hint leaves words alone that have just come', () => {
   vi.useRealTimers();
 });
 
-test('words that are kept stand aside where a page needs the whole screen, and come again once it has gone', () => {
+test('words that are kept stand aside where a page needs the whole screen, and go once more is known', () => {
   built.length = 0;
   const toast = new ToastService();
-  toast.keep('error', 'Disk full');
+  const texts = () => toast.lasting().map(({ text }) => text);
+  toast.keep({ kind: 'warn', text: 'No answer yet', about: 'repair 7' });
   const page = rootInjector();
   runInInjectionContext(page, () => toast.leaveRoom());
-  const close = toast.keep('error', 'Withdrawn');
-  toast.keep('error', 'Disk full');
-  expect([toast.lasting(), built.map(({ message }) => message)]).toEqual([[], ['Withdrawn', 'Disk full']]);
+  toast.keep({ kind: 'error', text: 'Withdrawn', about: 'repair 8' });
+  toast.keep({ kind: 'error', text: 'Disk full', about: 'repair 7' });
+  expect([texts(), built.map(({ message }) => message)]).toEqual([[], ['Withdrawn', 'Disk full']]);
   page.destroy();
-  expect(toast.lasting().map(({ text }) => text)).toEqual(['Withdrawn', 'Disk full']);
-  close();
-  expect(toast.lasting().map(({ text }) => text)).toEqual(['Disk full']);
+  expect(texts()).toEqual(['Withdrawn', 'Disk full']);
+  toast.settle('repair 7');
+  expect(texts()).toEqual(['Withdrawn']);
 });

@@ -11,6 +11,8 @@ const glance = 1000;
 export interface LastingWords {
   kind: keyof typeof colors;
   text: string;
+  /** What they tell of. */
+  about: string;
 }
 
 /** Short words on how an action went. The latest take the place of those before, which would show beneath. */
@@ -33,16 +35,19 @@ export class ToastService {
   plain = (message: string) => this.presentToast(message, undefined, 'middle');
 
   /**
-   * For what concerns another page than the one that the user is looking at: it stays until he has closed it, or until `close`, which is
-   * given back, is called. Where nothing may take room from the page, it is told in passing and stays once that has been left.
+   * For what concerns another page than the one that the user is looking at: it stays until he has closed it, or until something newer
+   * is known of the same. Where nothing may take room from the page, it is told in passing and stays once that has been left.
    */
-  keep(kind: LastingWords['kind'], text: string): () => void {
-    const words = { kind, text };
-    // A second try may fail for the same reason.
-    this.kept.update(kept => [...kept.filter(each => each.text !== text), words]);
-    if (this.fullPages()) void this[kind](text);
+  keep(words: LastingWords): void {
+    this.settle(words.about);
+    this.kept.update(kept => [...kept, words]);
+    if (this.fullPages()) void this[words.kind](words.text);
     else void this.shown?.dismiss();
-    return () => this.close(words);
+  }
+
+  /** What was told of it is no longer so. */
+  settle(about: string): void {
+    this.kept.update(kept => kept.filter(words => words.about !== about));
   }
 
   close(closed: LastingWords): void {

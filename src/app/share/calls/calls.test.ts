@@ -40,7 +40,7 @@ describe.each([
   let answer: Subject<string>;
 
   function setUp(element?: object) {
-    const toast = { error: told, warn: warned, hint: vi.fn() } as unknown as ToastService;
+    const toast = { error: told, warn: warned, hint: vi.fn(), settle: vi.fn() } as unknown as ToastService;
     const injector = rootInjector(
       { provide: ToastService, useValue: toast },
       { provide: ElementRef, useValue: element && new ElementRef(element) },
@@ -146,7 +146,7 @@ test.each([
 
 describe('an order', () => {
   const keep = vi.fn();
-  const closeWords = vi.fn();
+  const settle = vi.fn();
   const warn = vi.fn();
   afterEach(() => void vi.useRealTimers());
 
@@ -155,7 +155,7 @@ describe('an order', () => {
     vi.clearAllMocks();
     const page = Object.assign(new EventTarget(), { querySelector: () => ({ textContent: ' Repair ' }) });
     const injector = rootInjector(
-      { provide: ToastService, useValue: { keep: keep.mockReturnValue(closeWords), warn } },
+      { provide: ToastService, useValue: { keep, settle, warn } },
       { provide: ElementRef, useValue: new ElementRef({ closest: (selector: string) => (selector === '.ion-page' ? page : null) }) },
     );
     const saving = runInInjectionContext(injector, () => orderGuard(options));
@@ -175,7 +175,7 @@ describe('an order', () => {
     const answer = press();
     injector.destroy();
     answer.error({ message: 'Disk full' });
-    await vi.waitFor(() => expect(keep).toHaveBeenCalledWith('error', `${name}\r\nDisk full`));
+    await vi.waitFor(() => expect(keep).toHaveBeenCalledWith(expect.objectContaining({ kind: 'error', text: `${name}\r\nDisk full` })));
   });
 
   test('that is answered late takes away that it had no answer', async () => {
@@ -184,10 +184,10 @@ describe('an order', () => {
     const answer = press();
     injector.destroy();
     await vi.advanceTimersByTimeAsync(patience);
-    expect([keep, closeWords].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+    expect([keep, settle].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
     answer.complete();
     await vi.advanceTimersByTimeAsync(0);
-    expect(closeWords).toHaveBeenCalledOnce();
+    expect(settle).toHaveBeenCalledOnce();
   });
 
   test('that may be given once more holds its button and its thing until it has had no answer for long', async () => {

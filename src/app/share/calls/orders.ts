@@ -7,6 +7,7 @@ import { ToastService } from '../../core/message/toast.service';
 import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
 import { Busy, patience, Press } from './busy';
 import { failureText } from './failure-text';
+import { OrderedThing, outcomeTeller, Tell } from './outcome';
 import { sayWhile } from './say-while';
 import { coverOf, shown } from './shown';
 
@@ -40,11 +41,7 @@ export class Orders extends Subject<void> {
   }
 }
 
-interface OrderOptions {
-  /** What it is for, such as "WO202600005". Whoever has left its page is told by this, or else by the page's title. */
-  name?: () => string | null | undefined;
-  /** For a page that goes on to the next thing: whether it shows another than the order was for. */
-  isPast?: () => boolean;
+interface OrderOptions extends OrderedThing {
   /**
    * Whether it can be given once more when there has been no answer for long: its page follows orders, so that it offers only what is
    * still to be done, or a second one does no harm.
@@ -55,12 +52,6 @@ interface OrderOptions {
 }
 
 /**
- * Says how an order went, in a toast of its kind or of another `look`. Whoever has left its page is told what it was for, and what went
- * wrong stays until he has closed it, or until `close`, which is given back, is called.
- */
-type Tell = (kind: 'success' | 'warn' | 'error', words: string, look?: 'plain' | 'info') => (() => void) | undefined;
-
-/**
  * Guards a press that makes, moves or changes something at a server: `protected readonly saving = orderGuard();`, then
  * `this.saving(call, saved => …)`. An order outlives its page. It stays under way until it has ended, and wherever the user is by
  * then, he is told. One without an answer may have been carried out: that is no failure.
@@ -69,28 +60,16 @@ type Tell = (kind: 'success' | 'warn' | 'error', words: string, look?: 'plain' |
  *
  * `teller` gives what tells of the thing that the page shows at this moment.
  */
-export function orderGuard({ name, isPast, isRepeatable, unanswered }: OrderOptions = {}): Busy & { teller(): Tell } {
+export function orderGuard({ isRepeatable, unanswered, ...thing }: OrderOptions = {}): Busy & { teller(): Tell } {
   const toast = inject(ToastService);
   const orders = inject(Orders);
   const page = inject(DestroyRef);
   const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
+  const teller = outcomeTeller(thing);
   const active = signal(false);
   let newest = {};
   sayWhile(active);
 
-  const teller = (): Tell => {
-    const view = element?.closest('.ion-page');
-    const about = untracked(() => name?.()) || view?.querySelector('ion-title')?.textContent?.trim();
-    // What was pressed on a page on top, such as where people are chosen, leads back here.
-    let isAway = false;
-    view?.addEventListener('ionViewWillLeave', () => (isAway = true));
-    view?.addEventListener('ionViewWillEnter', () => (isAway = false));
-    return (kind, words, look) => {
-      if (!page.destroyed && !isAway && !isPast?.()) return void toast[look ?? kind](words);
-      const named = about ? `${about}\r\n${words}` : words;
-      return kind === 'success' ? void toast[look ?? kind](named) : toast.keep(kind, named);
-    };
-  };
   const press: Press = async (action, done, failed) => {
     if (untracked(active)) return toast.hint(LocalizationService.getString('Submitting'));
     const order = (newest = {});
@@ -98,9 +77,8 @@ export function orderGuard({ name, isPast, isRepeatable, unanswered }: OrderOpti
     // The next one may be under way already.
     const free = () => order === newest && active.set(false);
     const tell = teller();
-    let closeUnanswered: (() => void) | undefined;
     const tellUnanswered = () => {
-      closeUnanswered = tell('warn', LocalizationService.getString('NotAnswered'));
+      tell('warn', LocalizationService.getString('NotAnswered'));
       orders.next();
       unanswered?.();
     };
@@ -115,7 +93,7 @@ export function orderGuard({ name, isPast, isRepeatable, unanswered }: OrderOpti
       const answer = lastValueFrom(typeof action === 'function' ? defer(action) : action, { defaultValue: undefined as never });
       const result = await answer.finally(() => clearTimeout(waiting));
       isAnswered = true;
-      closeUnanswered?.();
+      tell.settle();
       orders.next();
       const lead = await done?.(result);
       // Until the next page has come, a second press would still find this one.
@@ -123,8 +101,8 @@ export function orderGuard({ name, isPast, isRepeatable, unanswered }: OrderOpti
       free();
     } catch (failure) {
       free();
-      if (!isAnswered && isOpen(failure)) return isLate && isRepeatable ? orders.next() : tellUnanswered();
-      closeUnanswered?.();
+      if (!isAnswered && isOpen(failure)) return isLate ? orders.next() : tellUnanswered();
+      tell.settle();
       if (failed) failed(failure);
       else tell('error', failureText(failure));
       // One that has never left the phone has changed nothing.

@@ -109,7 +109,8 @@ export class Uploads<T, A = undefined> {
     const lost = () => this.held().filter(({ isLost }) => isLost);
     this.waiting = whenLineIsBack(
       () => lost().length > 0,
-      () => lost().forEach(upload => this.start(upload)),
+      // Nobody has pressed for it: should it fail once more, that shows on the file.
+      () => lost().forEach(upload => this.start(upload, () => undefined)),
     );
   }
 
@@ -136,15 +137,12 @@ export class Uploads<T, A = undefined> {
     this.start(upload);
   }
 
-  start(upload: Upload<T, A>): void {
-    upload.start(
-      () => {
-        const others = this.held().filter(each => each !== upload);
-        this.held.set([...others.filter(each => each.answer()), upload, ...others.filter(each => !each.answer())]);
-        this.to.changed?.();
-      },
-      text => void this.toast.error(text),
-    );
+  start(upload: Upload<T, A>, failed = (text: string) => void this.toast.error(text)): void {
+    upload.start(() => {
+      const others = this.held().filter(each => each !== upload);
+      this.held.set([...others.filter(each => each.answer()), upload, ...others.filter(each => !each.answer())]);
+      this.to.changed?.();
+    }, failed);
   }
 
   remove(...removed: readonly Upload<T, A>[]): void {

@@ -1,0 +1,44 @@
+import { DestroyRef, ElementRef, inject, untracked } from '@angular/core';
+import { ToastService } from '../../core/message/toast.service';
+
+type Say = (kind: 'success' | 'warn' | 'error', words: string, look?: 'plain' | 'info') => void;
+
+/**
+ * Says how an order went, in a toast of its kind or of another `look`. Whoever has left its page is told what it was for, and what went
+ * wrong stays until he has closed it or more is known.
+ */
+export type Tell = Say & {
+  /** What was told so far is no longer so. */
+  settle(): void;
+};
+
+export interface OrderedThing {
+  /** What the order is for, such as "WO202600005". Whoever has left its page is told by this, or else by the page's title. */
+  name?: () => string | null | undefined;
+  /** For a page that goes on to the next thing: whether it shows another than the order was for. */
+  isPast?: () => boolean;
+}
+
+/** Gives what tells of the thing that the page shows at that moment. */
+export function outcomeTeller({ name, isPast }: OrderedThing): () => Tell {
+  const toast = inject(ToastService);
+  const page = inject(DestroyRef);
+  const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
+  return () => {
+    const view = element?.closest('.ion-page');
+    const thing = untracked(() => name?.()) || view?.querySelector('ion-title')?.textContent?.trim();
+    // One device may have several orders, each from a page of its own.
+    const about = `${view?.localName} ${thing}`;
+    // What was pressed on a page on top, such as where people are chosen, leads back here.
+    let isAway = false;
+    view?.addEventListener('ionViewWillLeave', () => (isAway = true));
+    view?.addEventListener('ionViewWillEnter', () => (isAway = false));
+    const say: Say = (kind, words, look) => {
+      if (!page.destroyed && !isAway && !isPast?.()) return void toast[look ?? kind](words);
+      const text = thing ? `${thing}\r\n${words}` : words;
+      if (kind === 'success') void toast[look ?? kind](text);
+      else toast.keep({ kind, text, about });
+    };
+    return Object.assign(say, { settle: () => toast.settle(about) });
+  };
+}
