@@ -125,11 +125,10 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
       this.tellOthers();
       void this.list.refresh();
     };
-    const tell = this.marking.teller();
     this.marking(
       this.notificationService.setAllNotificationsAsRead().pipe(finalize(ended)),
-      () => void tell('success', this.l('OperationSuccess')),
-      failure => tell('error', `${this.l('OperationFailed')}\r\n${failureText(failure)}`),
+      (_, tell) => tell('success', this.l('OperationSuccess')),
+      (failure, tell) => tell('error', `${this.l('OperationFailed')}\r\n${failureText(failure)}`),
     );
   }
 }

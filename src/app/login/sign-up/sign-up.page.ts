@@ -53,7 +53,7 @@ export class SignUpPage extends AppComponentBase {
   );
 
   protected readonly remain = new SendCodeRemain();
-  protected readonly sending = orderGuard({ isRepeatable: true });
+  protected readonly sending = orderGuard({ isRepeatable: () => true });
   protected readonly registering = orderGuard();
   private readonly reading = busyGuard();
 

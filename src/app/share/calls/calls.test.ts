@@ -76,7 +76,7 @@ describe.each([
     answer = new Subject();
     press();
     await succeed();
-    expect([done.mock.calls, saving.active()]).toEqual([[['saved']], false]);
+    expect([done.mock.calls.map(([result]) => result), saving.active()]).toEqual([['saved'], false]);
     // The refusal, too, may tell of what somebody else has changed.
     expect(changed).toHaveBeenCalledTimes(isOrder ? 2 : 0);
   });
@@ -192,7 +192,7 @@ describe('an order', () => {
 
   test('that may be given once more holds its button and its thing until it has had no answer for long', async () => {
     vi.useFakeTimers();
-    const { saving, press, injector } = setUp({ isRepeatable: true });
+    const { saving, press, injector } = setUp({ isRepeatable: () => true });
     const orders = injector.get(Orders);
     orders.holding('repair 7', new Subject(), { isRepeatable: true }).subscribe();
     orders.holding('new repair', new Subject()).subscribe();
@@ -206,6 +206,18 @@ describe('an order', () => {
     await vi.advanceTimersByTimeAsync(0);
     // The end of the first is neither told again nor that of the second.
     expect([saving.active(), warn.mock.calls.length]).toEqual([true, 1]);
+  });
+
+  test('that fails after a later try has been carried out has not failed', async () => {
+    vi.useFakeTimers();
+    const { press, injector } = setUp({ isRepeatable: () => true });
+    const first = press();
+    await vi.advanceTimersByTimeAsync(patience);
+    press().complete();
+    injector.destroy();
+    first.error({ message: 'Somebody else was quicker' });
+    await vi.advanceTimersByTimeAsync(0);
+    expect(keep).not.toHaveBeenCalled();
   });
 });
 

@@ -5,7 +5,7 @@ import { LostConnection } from '../../../abp/http/lost-connection';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
 import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
-import { Busy, patience, Press } from './busy';
+import { Busy, patience } from './busy';
 import { failureText } from './failure-text';
 import { OrderedThing, outcomeTeller, Tell } from './outcome';
 import { sayWhile } from './say-while';
@@ -46,10 +46,17 @@ interface OrderOptions extends OrderedThing {
    * Whether it can be given once more when there has been no answer for long: its page follows orders, so that it offers only what is
    * still to be done, or a second one does no harm.
    */
-  isRepeatable?: boolean;
+  isRepeatable?: () => boolean;
   /** Called each time that the user has been told that there is no answer. */
   unanswered?: () => void;
 }
+
+/** Does it, unless the last one is still under way: `this.saving(order, (saved, tell) => …)`. */
+type OrderPress = <T>(
+  action: Observable<T> | (() => Promise<T>),
+  done?: (result: T, tell: Tell) => unknown,
+  failed?: (failure: unknown, tell: Tell) => unknown,
+) => void;
 
 /**
  * Guards a press that makes, moves or changes something at a server: `protected readonly saving = orderGuard();`, then
@@ -58,25 +65,29 @@ interface OrderOptions extends OrderedThing {
  *
  * What leads on is returned: `return () => this.header().goBack()`. It waits until its page is on screen, and isn't done without it.
  *
- * `teller` gives what tells of the thing that the page shows at this moment.
+ * What has to be done before the order, such as sending its files, may fail as well: `teller` gives what tells of that, and then of the
+ * order itself, as being for what the page shows at this moment.
  */
-export function orderGuard({ isRepeatable, unanswered, ...thing }: OrderOptions = {}): Busy & { teller(): Tell } {
+export function orderGuard({ isRepeatable, unanswered, ...thing }: OrderOptions = {}): OrderPress &
+  Pick<Busy, 'active'> & { teller(): Tell } {
   const toast = inject(ToastService);
   const orders = inject(Orders);
   const page = inject(DestroyRef);
   const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
-  const teller = outcomeTeller(thing);
+  const newTeller = outcomeTeller(thing);
+  let prepared: Tell | undefined;
   const active = signal(false);
   let newest = {};
   sayWhile(active);
 
-  const press: Press = async (action, done, failed) => {
+  const press: OrderPress = async (action, done, failed) => {
     if (untracked(active)) return toast.hint(LocalizationService.getString('Submitting'));
     const order = (newest = {});
     active.set(true);
     // The next one may be under way already.
     const free = () => order === newest && active.set(false);
-    const tell = teller();
+    const tell = prepared ?? newTeller();
+    prepared = undefined;
     const tellUnanswered = () => {
       tell('warn', LocalizationService.getString('NotAnswered'));
       orders.next();
@@ -86,30 +97,30 @@ export function orderGuard({ isRepeatable, unanswered, ...thing }: OrderOptions 
     const waiting = setTimeout(() => {
       isLate = true;
       tellUnanswered();
-      if (isRepeatable) free();
+      if (isRepeatable?.()) free();
     }, patience);
     let isAnswered = false;
     try {
       const answer = lastValueFrom(typeof action === 'function' ? defer(action) : action, { defaultValue: undefined as never });
       const result = await answer.finally(() => clearTimeout(waiting));
       isAnswered = true;
-      tell.settle();
+      tell.end(true);
       orders.next();
-      const lead = await done?.(result);
+      const lead = await done?.(result, tell);
       // Until the next page has come, a second press would still find this one.
       if (typeof lead === 'function' && (await firstValueFrom(shown(element, page)))) await lead();
       free();
     } catch (failure) {
       free();
-      if (!isAnswered && isOpen(failure)) return isLate ? orders.next() : tellUnanswered();
-      tell.settle();
-      if (failed) failed(failure);
+      if (!isAnswered && isOpen(failure)) return isLate && isRepeatable?.() ? orders.next() : tellUnanswered();
+      tell.end(false);
+      if (failed) failed(failure, tell);
       else tell('error', failureText(failure));
       // One that has never left the phone has changed nothing.
       if (!isAnswered && !(failure instanceof LostConnection)) orders.next();
     }
   };
-  return Object.assign(press, { active: active.asReadonly(), teller });
+  return Object.assign(press, { active: active.asReadonly(), teller: () => (prepared = newTeller()) });
 }
 
 /** Whether an order is under way for what the page shows, also when its own page has been left. Then the page says so. */

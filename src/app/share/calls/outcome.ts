@@ -8,8 +8,8 @@ type Say = (kind: 'success' | 'warn' | 'error', words: string, look?: 'plain' | 
  * wrong stays until he has closed it or more is known.
  */
 export type Tell = Say & {
-  /** What was told so far is no longer so. */
-  settle(): void;
+  /** The order has ended, so that nothing told of it before is so any more. Once it is `done`, earlier tries can't fail. */
+  end(isDone: boolean): void;
 };
 
 export interface OrderedThing {
@@ -18,6 +18,9 @@ export interface OrderedThing {
   /** For a page that goes on to the next thing: whether it shows another than the order was for. */
   isPast?: () => boolean;
 }
+
+/** When the last order for each thing was given that has been carried out. */
+const successes = new Map<string, number>();
 
 /** Gives what tells of the thing that the page shows at that moment. */
 export function outcomeTeller({ name, isPast }: OrderedThing): () => Tell {
@@ -29,16 +32,22 @@ export function outcomeTeller({ name, isPast }: OrderedThing): () => Tell {
     const thing = untracked(() => name?.()) || view?.querySelector('ion-title')?.textContent?.trim();
     // One device may have several orders, each from a page of its own.
     const about = `${view?.localName} ${thing}`;
+    const began = performance.now();
     // What was pressed on a page on top, such as where people are chosen, leads back here.
     let isAway = false;
     view?.addEventListener('ionViewWillLeave', () => (isAway = true));
     view?.addEventListener('ionViewWillEnter', () => (isAway = false));
     const say: Say = (kind, words, look) => {
+      if (kind !== 'success' && (successes.get(about) ?? 0) > began) return;
       if (!page.destroyed && !isAway && !isPast?.()) return void toast[look ?? kind](words);
       const text = thing ? `${thing}\r\n${words}` : words;
       if (kind === 'success') void toast[look ?? kind](text);
       else toast.keep({ kind, text, about });
     };
-    return Object.assign(say, { settle: () => toast.settle(about) });
+    const end = (isDone: boolean) => {
+      toast.settle(about);
+      if (isDone) successes.set(about, began);
+    };
+    return Object.assign(say, { end });
   };
 }

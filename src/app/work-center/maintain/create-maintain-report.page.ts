@@ -18,6 +18,7 @@ import { MaintainListComponent } from './maintain-list.component';
   template: `
     <form-header
       #header
+      isRepeatable
       [form]="form()"
       [draft]="entry.draft()"
       [fallback]="fallback()"

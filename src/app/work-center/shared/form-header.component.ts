@@ -52,13 +52,13 @@ export class FormHeaderComponent extends AppComponentBase {
   private readonly sending = orderGuard({
     name: () => this.about(),
     isPast: () => !this.isShown(),
+    isRepeatable: () => this.isRepeatable(),
     unanswered: () => this.sent()?.unanswered.next(),
   });
   private readonly isWaiting = signal(false);
   /** Whether the page goes by itself. */
   protected readonly isLeaving = signal(false);
-  /** Says what became of the last press. */
-  private tellOutcome?: ReturnType<typeof this.sending.teller>;
+  private tellOfFiles?: ReturnType<typeof this.sending.teller>;
 
   readonly form = input.required<ReadonlyFieldState<unknown>>();
   /** What it has been filled in with, which outlives the page once it has been sent. */
@@ -66,6 +66,8 @@ export class FormHeaderComponent extends AppComponentBase {
   readonly title = input.required<string>();
   /** What it is for, such as a device's name: by this, those who have left it are told what became of it. */
   readonly about = input<string | null>();
+  /** Whether it can be sent once more when there has been no answer for long. What makes something new would make it twice. */
+  readonly isRepeatable = input(false, { transform: booleanAttribute });
   readonly fallback = input.required<string>();
   readonly backText = input('');
   /** Whether its button stands where the one that led here stood, which may have been tapped twice. */
@@ -114,7 +116,7 @@ export class FormHeaderComponent extends AppComponentBase {
     const draft = this.draft();
     this.sent.set(draft);
     draft?.send(computed(() => this.isUnderWay() && this.sent() === draft));
-    this.tellOutcome = this.sending.teller();
+    this.tellOfFiles = this.sending.teller();
     this.send.emit();
   }
 
@@ -123,7 +125,7 @@ export class FormHeaderComponent extends AppComponentBase {
     this.isWaiting.set(true);
     const failure = await uploads.settled(isNeeded);
     this.isWaiting.set(false);
-    if (failure) this.tellOutcome?.('error', `${this.title()}: ${this.l('NotSent')}\r\n${failure}`, this.toast());
+    if (failure) this.tellOfFiles?.('error', `${this.title()}: ${this.l('NotSent')}\r\n${failure}`, this.toast());
     return !failure;
   }
 
@@ -134,13 +136,13 @@ export class FormHeaderComponent extends AppComponentBase {
   submit(order: Observable<unknown>, success: string, failed?: string): void {
     this.sending(
       this.sent()?.endedBy(order) ?? order,
-      () => {
-        this.tellOutcome?.('success', this.l(success), this.toast());
+      (_, tell) => {
+        tell('success', this.l(success), this.toast());
         return () => this.isShown() && this.header().goBack();
       },
-      failure => {
+      (failure, tell) => {
         const why = failureText(failure);
-        this.tellOutcome?.('error', failed ? `${this.l(failed)}\r\n${why}` : why, this.toast());
+        tell('error', failed ? `${this.l(failed)}\r\n${why}` : why, this.toast());
       },
     );
   }

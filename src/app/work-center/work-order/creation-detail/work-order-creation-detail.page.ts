@@ -65,9 +65,8 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
 
   protected saveTicket(form: TicketForm): void {
     const draft = this.draft()!;
-    const tell = this.saving.teller();
     draft.send(this.saving.active);
-    this.saving(draft.endedBy(this.tickets.ticketPost(form)), () => {
+    this.saving(draft.endedBy(this.tickets.ticketPost(form)), (_, tell) => {
       tell('success', this.l('WorkOrder.SuccessfullyCreatedWorkOrder'));
       // The page may show another template by then.
       return () => draft === this.draft() && this.header().goBack();

@@ -31,7 +31,7 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   private readonly configuration = inject(UserConfiguration);
   private readonly nav = inject(NavController);
   private readonly openUnseen = unseenOpener();
-  private readonly accepting = orderGuard({ name: () => this.workOrder()?.serialNumber, isRepeatable: true });
+  private readonly accepting = orderGuard({ name: () => this.workOrder()?.serialNumber, isRepeatable: () => true });
   private readonly changing = stateChanger('workOrder');
 
   private readonly steps = viewChild(WorkOrderProgressPage);
@@ -65,12 +65,14 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
 
   private acceptedWorkOrder(): void {
     const id = this.workOrderId();
-    const tell = this.accepting.teller();
-    this.accepting(this.changing(id, WorkOrderStatus.Processing, this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id }))), () => {
-      // The next work order may have been opened meanwhile.
-      if (id === this.workOrderId()) this.state.set(WorkOrderStatus.Processing);
-      tell('success', this.l('WorkOrder.ReceiveSuccessfully'));
-    });
+    this.accepting(
+      this.changing(id, WorkOrderStatus.Processing, this.workOrders.acceptedWorkOrder(new EntityDtoOfInt32({ id }))),
+      (_, tell) => {
+        // The next work order may have been opened meanwhile.
+        if (id === this.workOrderId()) this.state.set(WorkOrderStatus.Processing);
+        tell('success', this.l('WorkOrder.ReceiveSuccessfully'));
+      },
+    );
   }
 
   private complete(): void {

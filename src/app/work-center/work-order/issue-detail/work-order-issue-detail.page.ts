@@ -55,7 +55,7 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   readonly workId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = orderGuard({ name: () => this.ticket.value()?.code, isRepeatable: true });
+  protected readonly saving = orderGuard({ name: () => this.ticket.value()?.code, isRepeatable: () => true });
   protected readonly isHeld = heldByOrder(() => `ticket ${this.workId()}`);
   protected readonly ticket = loaded(
     () => this.workId(),
@@ -126,8 +126,7 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
     draft.send(this.saving.active);
     // Told before anything is loaded anew: the next step may be the user's, too.
     const telling = order.pipe(tap(() => this.events.trigger(AppEvents.toDoChanged, id)));
-    const tell = this.saving.teller();
-    this.saving(this.orders.holding(`ticket ${id}`, draft.endedBy(telling), { isRepeatable: true }), refusal => {
+    this.saving(this.orders.holding(`ticket ${id}`, draft.endedBy(telling), { isRepeatable: true }), (refusal, tell) => {
       if (refusal) tell('error', refusal);
       else tell('success', this.l(success));
       // The page may show the next ticket by then.

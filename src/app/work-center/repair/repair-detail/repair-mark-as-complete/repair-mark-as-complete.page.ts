@@ -16,6 +16,7 @@ import { stateChanger } from '../../../shared/state-changes';
   template: `
     <form-header
       #header
+      isRepeatable
       toast="info"
       fallback="/main/work-center"
       [isLate]="true"
