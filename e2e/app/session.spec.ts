@@ -1,6 +1,7 @@
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
+import { password } from '../../sandbox/data/users';
 import { expect, test } from './app';
-import { tab } from './pages';
+import { open, tab } from './pages';
 
 const session = 'Session/GetCurrentLoginInformations';
 
@@ -23,6 +24,23 @@ test('a session that ends while only the live line is up leads to sign-in', asyn
   sandbox.hub.disturb({ cut: true });
   await expect(page).toHaveURL(/#\/login$/, { timeout: 20_000 });
   await expect(page.getByText('Your session has ended')).toBeVisible();
+});
+
+test('that an order has failed is still said once its user has signed in anew', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/work-order/work-order-detail?workOrderId=5');
+  const answer = sandbox.faults.hold({ path: 'WorkOrder/AcceptedWorkOrder', status: 500, message: 'Withdrawn' });
+  await page.getByRole('button', { name: 'Receive' }).click();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(page.locator('work-order-detail')).toHaveCount(0);
+  // What the order may have changed is asked for anew, which leads to sign-in.
+  sandbox.signIns.end(sandbox.world.users.byName('demo')!);
+  answer();
+  const login = page.locator('page-login');
+  await login.getByPlaceholder('Username').fill('demo');
+  await login.getByPlaceholder('Password').fill(password);
+  await login.getByRole('button', { name: 'Login' }).click();
+  await expect(page.getByText('Withdrawn')).toBeVisible();
 });
 
 test('a token that no request can carry is none', async ({ app, page }) => {

@@ -1,5 +1,6 @@
-import { afterRenderEffect, Component, ElementRef, inject } from '@angular/core';
+import { afterRenderEffect, Component, effect, ElementRef, inject } from '@angular/core';
 import { AppComponentBase } from '../../share/app-component-base';
+import { LeftBehind } from '../session/left-behind';
 import { ToastService } from './toast.service';
 
 /** The words that stay until they are closed. The page gives way to them, so that they lie over nothing. */
@@ -27,6 +28,11 @@ export class LastingWordsComponent extends AppComponentBase {
 
   constructor() {
     super();
+    const left = inject(LeftBehind);
+    effect(() => {
+      this.toast.kept();
+      left.renew();
+    });
     const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
     let count = 0;
     afterRenderEffect(() => {

@@ -21,10 +21,12 @@ export class ToastService {
   private newest?: Promise<HTMLIonToastElement>;
   private shown?: HTMLIonToastElement;
   private toldAt = -glance;
-  private readonly kept = signal<readonly LastingWords[]>([]);
+  private readonly held = signal<readonly LastingWords[]>([]);
   private readonly fullPages = signal(0);
 
-  /** Those that stand above the page, oldest first. */
+  /** Those that nobody has closed yet, oldest first. */
+  readonly kept = this.held.asReadonly();
+  /** Those that stand above the page. */
   readonly lasting = computed(() => (this.fullPages() ? [] : this.kept()));
 
   info = (message: string) => this.presentToast(message, 'primary');
@@ -40,18 +42,18 @@ export class ToastService {
    */
   keep(words: LastingWords): void {
     this.settle(words.about);
-    this.kept.update(kept => [...kept, words]);
+    this.held.update(kept => [...kept, words]);
     if (this.fullPages()) void this[words.kind](words.text);
     else void this.shown?.dismiss();
   }
 
   /** What was told of it is no longer so. */
   settle(about: string): void {
-    this.kept.update(kept => kept.filter(words => words.about !== about));
+    this.held.update(kept => kept.filter(words => words.about !== about));
   }
 
   close(closed: LastingWords): void {
-    this.kept.update(kept => kept.filter(words => words !== closed));
+    this.held.update(kept => kept.filter(words => words !== closed));
   }
 
   /** For a page that needs the whole screen, and whose parts mustn't move under the finger, as long as it is there. */

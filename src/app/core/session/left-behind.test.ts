@@ -1,14 +1,19 @@
 import { expect, test, vi } from 'vitest';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { rootInjector } from '../../../testing/root-injector';
+import { ToastService } from '../message/toast.service';
 import { LeftBehind } from './left-behind';
+
+let told: ToastService;
 
 /** The app on its phone, from one start to the next, with somebody in. */
 function start(userId: number, domain = 'acme.example') {
   const page = Object.assign(new EventTarget(), { hidden: false });
   vi.stubGlobal('document', page);
   localStorage.setItem(StorageKeys.domain, domain);
-  const left = rootInjector().get(LeftBehind);
+  const app = rootInjector();
+  told = app.get(ToastService);
+  const left = app.get(LeftBehind);
   left.belongsTo(1, userId);
   const show = (isShown: boolean) => {
     page.hidden = !isShown;
@@ -31,6 +36,21 @@ test.each([
   expect([nextLeft.gather(), stored()]).toEqual([found, null]);
   // Nobody finds it later either.
   expect(start(7).left.gather()).toEqual({});
+});
+
+test('words that he has not closed are there for their user alone', () => {
+  const { left, show } = start(7);
+  left.gather = () => ({});
+  const words = { kind: 'error', text: 'Disk full', about: 'repair 7' } as const;
+  told.keep(words);
+  show(false);
+  const found = [8, 7].map(userId => {
+    const text = stored()!;
+    start(userId);
+    localStorage.setItem(StorageKeys.leftBehind, text);
+    return told.kept();
+  });
+  expect(found).toEqual([[], [words]]);
 });
 
 test('who signs in while a slow start brings back the last user finds nothing of him', () => {

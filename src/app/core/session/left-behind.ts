@@ -1,16 +1,25 @@
 import { inject, Injectable } from '@angular/core';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { LastingWords, ToastService } from '../message/toast.service';
 
 type Texts = Record<string, unknown>;
 
+interface Left {
+  owner: string;
+  texts: Texts;
+  /** Which he may not have read yet. */
+  words: readonly LastingWords[];
+}
+
 /**
- * What its user has entered and no server has taken, for when the app ends without asking him: his session may be over, and phones
- * close what they don't show. He gets it back when he is in again, and nobody else does.
+ * What its user has entered and no server has taken, and what he has been told of that, for when the app ends without asking him: his
+ * session may be over, and phones close what they don't show. He gets it back when he is in again, and nobody else does.
  */
 @Injectable({ providedIn: 'root' })
 export class LeftBehind {
   private readonly storage = inject(LocalStorageUtilsService);
+  private readonly toast = inject(ToastService);
   private owner?: string;
 
   /** Gives all of it, by the names of the things that it is for. Whoever holds it by now takes over. */
@@ -25,8 +34,9 @@ export class LeftBehind {
     this.owner = owner;
     const left = this.read();
     this.remove();
-    const texts = left?.owner === owner ? left.texts : {};
+    const { texts, words } = left?.owner === owner ? left : { texts: {}, words: [] };
     this.gather = () => texts;
+    for (const each of words) this.toast.keep(each);
   }
 
   /** For what goes on while the phone doesn't show the app. */
@@ -36,10 +46,10 @@ export class LeftBehind {
 
   write(): void {
     if (!this.owner) return;
-    const texts = this.gather();
-    if (!Object.keys(texts).length) return this.remove();
+    const left: Left = { owner: this.owner, texts: this.gather(), words: this.toast.kept() };
+    if (!Object.keys(left.texts).length && !left.words.length) return this.remove();
     try {
-      this.storage.setCookieValue(StorageKeys.leftBehind, JSON.stringify({ owner: this.owner, texts }));
+      this.storage.setCookieValue(StorageKeys.leftBehind, JSON.stringify(left));
     } catch (failure) {
       console.warn('The phone has no room for what has been entered.', failure);
     }
@@ -51,7 +61,7 @@ export class LeftBehind {
     this.owner = undefined;
   }
 
-  private read(): { owner: string; texts: Texts } | null {
+  private read(): Left | null {
     try {
       return JSON.parse(this.storage.getCookieValue(StorageKeys.leftBehind) ?? 'null');
     } catch (failure) {

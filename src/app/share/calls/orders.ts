@@ -1,6 +1,6 @@
 import { computed, DestroyRef, ElementRef, inject, Injectable, Signal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { defer, filter, finalize, firstValueFrom, lastValueFrom, Observable, Subject } from 'rxjs';
+import { defer, filter, finalize, firstValueFrom, lastValueFrom, Observable, Subject, switchMap } from 'rxjs';
 import { LostConnection } from '../../../abp/http/lost-connection';
 import { LocalizationService } from '../../core/localization/localization.service';
 import { ToastService } from '../../core/message/toast.service';
@@ -140,13 +140,15 @@ export function isOpen(failure: unknown): boolean {
 
 /**
  * Has what is on screen loaded anew once an order has been carried out: `afterOrder(() => this.list.renew());`. What lies beneath
- * another page is asked for when it shows again.
+ * another page is asked for when it shows again: by itself, or here if it `isLoadedOnce`.
  */
-export function afterOrder(renew: () => unknown): void {
+export function afterOrder(renew: () => unknown, { isLoadedOnce = false } = {}): void {
   const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
+  const page = inject(DestroyRef);
   inject(Orders)
     .pipe(
-      filter(() => !coverOf(element)),
+      filter(() => isLoadedOnce || !coverOf(element)),
+      switchMap(() => shown(element, page)),
       takeUntilDestroyed(),
     )
     .subscribe(renew);

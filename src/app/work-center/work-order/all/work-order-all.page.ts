@@ -51,7 +51,7 @@ export class WorkOrderAllPage extends AppComponentBase {
   constructor() {
     super();
     void this.list.refresh();
-    afterOrder(() => void this.list.renew());
+    afterOrder(() => void this.list.renew(), { isLoadedOnce: true });
   }
 
   protected search(): void {

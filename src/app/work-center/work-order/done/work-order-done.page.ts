@@ -33,6 +33,6 @@ export class WorkOrderDonePage extends AppComponentBase {
   constructor() {
     super();
     void this.list.refresh();
-    afterOrder(() => void this.list.renew());
+    afterOrder(() => void this.list.renew(), { isLoadedOnce: true });
   }
 }
