@@ -54,6 +54,17 @@ test('a hint leaves words alone that have just come', () => {
   vi.useRealTimers();
 });
 
+test('a page that needs the whole screen moves nothing when it comes or goes, unless there are words', () => {
+  const toast = new ToastService();
+  const none = toast.lasting();
+  const page = rootInjector();
+  runInInjectionContext(page, () => toast.leaveRoom());
+  const during = toast.lasting();
+  page.destroy();
+  // What is shown anew keeps taps off for a moment.
+  expect([during, toast.lasting()].map(list => list === none)).toEqual([true, true]);
+});
+
 test('words that are kept stand aside where a page needs the whole screen, and go once more is known', () => {
   built.length = 0;
   const toast = new ToastService();

@@ -26,8 +26,10 @@ export class ToastService {
 
   /** Those that nobody has closed yet, oldest first. */
   readonly kept = this.held.asReadonly();
-  /** Those that stand above the page. */
-  readonly lasting = computed(() => (this.fullPages() ? [] : this.kept()));
+  /** Those that stand above the page: the same list for as long as nothing moves. */
+  readonly lasting = computed(() => (this.fullPages() ? [] : this.kept()), {
+    equal: (one, other) => one.length === other.length && one.every((words, place) => words === other[place]),
+  });
 
   info = (message: string) => this.presentToast(message, 'primary');
   success = (message: string) => this.presentToast(message, 'success');
