@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app';
 import { Phone } from './phone';
 
@@ -343,6 +343,37 @@ test('the choices of a filter stay in sight on a phone with large texts', async 
   await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
   await button(page, 'Filter').click();
   for (const name of ['1 Month', 'Major']) await expect(button(page, name)).toBeInViewport({ ratio: 1 });
+});
+
+test.describe('on a narrow phone', () => {
+  test.use({ viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true });
+
+  for (const letters of [100, 115, 130]) {
+    test(`with letters at ${letters}%, rows begin with names and values, keep the names and end with whole times`, async ({ page }) => {
+      await page.addStyleTag({ content: `* { -webkit-text-size-adjust: ${letters}% !important; }` });
+      const cutBy = (cell: Locator) =>
+        cell.evaluate(element => {
+          const text = document.createRange();
+          text.selectNodeContents(element);
+          return Math.max(0, text.getBoundingClientRect().right - element.getBoundingClientRect().right);
+        });
+      const data = section(page, 'Current Data');
+      await data.getByRole('button', { name: 'Current Data' }).click();
+      const [name, value, time] = [2, 3, 4].map(index => data.getByRole('row').nth(1).getByRole('cell').nth(index));
+      await expect(time).toHaveText(/:/);
+      for (const cell of [name, value]) await expect(cell).toBeInViewport({ ratio: 1 });
+      if (letters === 100) expect((await name.boundingBox())!.width).toBeCloseTo(150, 0);
+      await data.getByRole('table').evaluate(area => area.scrollTo({ left: 1000 }));
+      for (const cell of [name, time]) await expect(cell).toBeInViewport({ ratio: 1 });
+      expect(await cutBy(time)).toBe(0);
+
+      const events = section(page, 'Event Record');
+      await events.getByRole('button', { name: 'Event Record' }).click();
+      const triggered = events.getByRole('cell').first();
+      await expect(triggered).toBeInViewport({ ratio: 1 });
+      expect(await cutBy(triggered)).toBe(0);
+    });
+  }
 });
 
 test('a section that is opened on a turned phone begins with its header', async ({ page }) => {

@@ -69,9 +69,10 @@ export class HvHistoryDataPage {
   );
   /** Those of the rows on screen, whatever has been ticked since. */
   protected readonly columns = computed((): TableColumn<VariablesHistoryDataDto>[] => [
-    { name: 'Dashboard.CollectTime', isTime: true, width: 160, text: ({ time }) => dateTimeText(time), sortable: true },
+    { name: 'Dashboard.CollectTime', isTime: true, stays: true, width: 160, text: ({ time }) => dateTimeText(time), sortable: true },
     ...(this.list.question()?.variables ?? []).map(({ name, unit }, index) => ({
       name: unit ? `${name}(${unit})` : name,
+      isValue: true,
       width: 140,
       text: ({ values }: VariablesHistoryDataDto) => values?.[index] ?? '-',
     })),
