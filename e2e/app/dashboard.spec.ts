@@ -241,6 +241,27 @@ test('history is shown from either end, and the section takes up what was chosen
   await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'waterFlow(t/h)']);
 });
 
+test('what is ticked and not confirmed changes no rows, also when they are turned round', async ({ page, platform: { sandbox } }) => {
+  const history = section(page, 'History Data');
+  await history.getByRole('button', { name: 'History Data' }).click();
+  await history.getByRole('button', { name: 'More' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  const heads = fullScreen(page).getByRole('columnheader');
+  const before = (await heads.allInnerTexts()).slice(1);
+  await button(page, 'Filter').click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
+  await button(page, '7 Days').click();
+  await button(page, 'Filter').click();
+  const asked = () => sandbox.journal.requests('GetVariablesHistoryData').at(-1)!.query;
+  const { StartDate } = asked();
+  await heads.first().click();
+  await expect(rows(page).first()).toContainText('00:00:00');
+  expect((await heads.allInnerTexts()).slice(1)).toEqual(before);
+  expect(asked().StartDate).toBe(StartDate);
+  await button(page, 'Refresh').click();
+  await expect.poll(async () => (await heads.allInnerTexts()).slice(1)).not.toEqual(before);
+});
+
 test('history that could not be renewed stays where it is being read when the line is back', async ({ page, platform: { sandbox } }) => {
   const path = 'HistoryVariableData/GetVariablesHistoryData';
   const history = section(page, 'History Data');
