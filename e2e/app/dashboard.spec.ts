@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './app';
 import { Phone } from './phone';
 
@@ -241,6 +241,27 @@ test('history is shown from either end, and the section takes up what was chosen
   await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'waterFlow(t/h)']);
 });
 
+test('what is ticked and not confirmed changes no rows, also when they are turned round', async ({ page, platform: { sandbox } }) => {
+  const history = section(page, 'History Data');
+  await history.getByRole('button', { name: 'History Data' }).click();
+  await history.getByRole('button', { name: 'More' }).click();
+  await expect(rows(page).first()).toBeVisible();
+  const heads = fullScreen(page).getByRole('columnheader');
+  const before = (await heads.allInnerTexts()).slice(1);
+  await button(page, 'Filter').click();
+  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
+  await button(page, '7 Days').click();
+  await button(page, 'Filter').click();
+  const asked = () => sandbox.journal.requests('GetVariablesHistoryData').at(-1)!.query;
+  const { StartDate } = asked();
+  await heads.first().click();
+  await expect(rows(page).first()).toContainText('00:00:00');
+  expect((await heads.allInnerTexts()).slice(1)).toEqual(before);
+  expect(asked().StartDate).toBe(StartDate);
+  await button(page, 'Refresh').click();
+  await expect.poll(async () => (await heads.allInnerTexts()).slice(1)).not.toEqual(before);
+});
+
 test('history that could not be renewed stays where it is being read when the line is back', async ({ page, platform: { sandbox } }) => {
   const path = 'HistoryVariableData/GetVariablesHistoryData';
   const history = section(page, 'History Data');
@@ -343,6 +364,37 @@ test('the choices of a filter stay in sight on a phone with large texts', async 
   await section(page, 'Alarms Record').getByRole('button', { name: 'More' }).click();
   await button(page, 'Filter').click();
   for (const name of ['1 Month', 'Major']) await expect(button(page, name)).toBeInViewport({ ratio: 1 });
+});
+
+test.describe('on a narrow phone', () => {
+  test.use({ viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true });
+
+  for (const letters of [100, 115, 130]) {
+    test(`with letters at ${letters}%, rows begin with names and values, keep the names and end with whole times`, async ({ page }) => {
+      await page.addStyleTag({ content: `* { -webkit-text-size-adjust: ${letters}% !important; }` });
+      const cutBy = (cell: Locator) =>
+        cell.evaluate(element => {
+          const text = document.createRange();
+          text.selectNodeContents(element);
+          return Math.max(0, text.getBoundingClientRect().right - element.getBoundingClientRect().right);
+        });
+      const data = section(page, 'Current Data');
+      await data.getByRole('button', { name: 'Current Data' }).click();
+      const [name, value, time] = [2, 3, 4].map(index => data.getByRole('row').nth(1).getByRole('cell').nth(index));
+      await expect(time).toHaveText(/:/);
+      for (const cell of [name, value]) await expect(cell).toBeInViewport({ ratio: 1 });
+      if (letters === 100) expect((await name.boundingBox())!.width).toBeCloseTo(150, 0);
+      await data.getByRole('table').evaluate(area => area.scrollTo({ left: 1000 }));
+      for (const cell of [name, time]) await expect(cell).toBeInViewport({ ratio: 1 });
+      expect(await cutBy(time)).toBe(0);
+
+      const events = section(page, 'Event Record');
+      await events.getByRole('button', { name: 'Event Record' }).click();
+      const triggered = events.getByRole('cell').first();
+      await expect(triggered).toBeInViewport({ ratio: 1 });
+      expect(await cutBy(triggered)).toBe(0);
+    });
+  }
 });
 
 test('a section that is opened on a turned phone begins with its header', async ({ page }) => {

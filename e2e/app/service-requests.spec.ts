@@ -152,8 +152,20 @@ test('what was written in two lines still stands in two when it is changed', asy
   await describeBoiler(app, page);
   await page.getByLabel('Description').fill('Steam leaks\nat the flange');
   await press(page, 'Confirm');
+  expect(await devices(page).innerText()).toContain('Steam leaks\nat the flange');
   await devices(page).getByRole('button', { name: 'Edit' }).first().click();
   await expect(page.getByRole('alertdialog').getByRole('textbox')).toHaveValue('Steam leaks\nat the flange');
+});
+
+test('a name that is cut at its limit says so', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await openForm(page);
+  const name = page.getByLabel('Company Name');
+  await name.pressSequentially('Acme Pre');
+  await expect(page.getByText('at most 10 characters')).toHaveCount(0);
+  await name.pressSequentially('cision');
+  await expect(name).toHaveValue('Acme Preci');
+  await expect(page.getByText('at most 10 characters')).toBeVisible();
 });
 
 test('what is refused keeps the form as it is, also for who leaves it, and no picture is left behind', async ({

@@ -1,4 +1,4 @@
-import { booleanAttribute, Directive, ElementRef, inject, input, output } from '@angular/core';
+import { booleanAttribute, computed, Directive, ElementRef, inject, input, model, output } from '@angular/core';
 import { AppComponentBase } from '../app-component-base';
 
 /** What the shared fields have in common. They join a form by `[formField]`, which sets all but the first three inputs. */
@@ -24,4 +24,19 @@ export abstract class FieldBase extends AppComponentBase {
   focus(): void {
     this.element.querySelector<HTMLElement>('[appControl]')?.focus();
   }
+}
+
+/** What those have in common that are typed into. */
+@Directive()
+export abstract class TextBase<T extends string | null> extends FieldBase {
+  /** Null, where a form allows it, until somebody types. */
+  readonly value = model('' as T);
+  /** How much can be typed. A form's rule for the length lets people type on, and tells them. */
+  readonly limit = input<number>();
+
+  /** Why nothing more can be typed. */
+  protected readonly full = computed(() => {
+    const value = this.limit();
+    return value && (this.value()?.length ?? 0) >= value ? this.l('WorkOrder.EnterUpLeastCharts', { value }) : '';
+  });
 }

@@ -1,13 +1,13 @@
-import { Component, input, model } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { ControlDirective, FieldComponent } from './field.component';
-import { FieldBase } from './field-base';
+import { TextBase } from './field-base';
 
 /** Room for a longer text. It grows with what is typed. */
 @Component({
   selector: 'app-text-area',
   imports: [ControlDirective, FieldComponent],
   template: `
-    <app-field [label]="label()" [hint]="hint()" [of]="this">
+    <app-field [label]="label()" [hint]="full() || hint()" [of]="this">
       <span class="text" [attr.data-text]="value()" [style.min-height.rem]="rows() * 1.4">
         <textarea
           #field
@@ -25,10 +25,6 @@ import { FieldBase } from './field-base';
   `,
   styleUrl: './text-area.component.scss',
 })
-export class TextAreaComponent<T extends string | null = string> extends FieldBase {
-  /** Null, where a form allows it, until somebody types. */
-  readonly value = model('' as T);
+export class TextAreaComponent<T extends string | null = string> extends TextBase<T> {
   readonly rows = input(3);
-  /** How much can be typed. A form's rule for the length lets people type on, and tells them. */
-  readonly limit = input<number>();
 }

@@ -1,6 +1,6 @@
 import { booleanAttribute, Component, input, model } from '@angular/core';
 import { ControlDirective, FieldComponent } from './field.component';
-import { FieldBase } from './field-base';
+import { TextBase } from './field-base';
 
 /** One line to type into. Whatever stands in the element is shown at the end of the line; with the attribute `lead`, at its start. */
 @Component({
@@ -9,16 +9,12 @@ import { FieldBase } from './field-base';
   templateUrl: './text-field.component.html',
   styleUrl: './text-field.component.scss',
 })
-export class TextFieldComponent<T extends string | null = string> extends FieldBase {
-  /** Null, where a form allows it, until somebody types. */
-  readonly value = model('' as T);
+export class TextFieldComponent<T extends string | null = string> extends TextBase<T> {
   /** Marks the field when the words for it are shown elsewhere. */
   readonly wrong = input(false);
   readonly type = model<'text' | 'password' | 'tel'>('text');
   /** Offers to show a hidden text. */
   readonly eye = input(false, { transform: booleanAttribute });
-  /** How much can be typed. A form's rule for the length lets people type on, and tells them. */
-  readonly limit = input<number>();
   /** By these the phone's password manager knows what to fill in and what to keep. */
   readonly name = input<string>();
   readonly autocomplete = input('off');

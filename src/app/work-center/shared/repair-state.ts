@@ -1,4 +1,4 @@
-import { Badge } from './work-row/work-row.component';
+import { Badge } from '../../share/badge';
 
 /** How far a repair has come. Its progress entries have codes of their own. */
 export enum RepairState {
@@ -9,8 +9,8 @@ export enum RepairState {
 }
 
 export const repairBadges: Record<number, Badge | undefined> = {
-  [RepairState.Wait]: { text: 'Repair.Wait', color: 'var(--wait-repair-color)' },
-  [RepairState.Dispatched]: { text: 'Repair.Dispatched', color: 'var(--dispatched-order-color)', isDark: true },
-  [RepairState.Received]: { text: 'Repair.Received', color: 'var(--processing-order-color)' },
-  [RepairState.Completed]: { text: 'Repair.Completed', color: 'var(--completed-order-color)' },
+  [RepairState.Wait]: { name: 'Repair.Wait', color: 'var(--wait-repair-color)' },
+  [RepairState.Dispatched]: { name: 'Repair.Dispatched', color: 'var(--dispatched-order-color)', isDark: true },
+  [RepairState.Received]: { name: 'Repair.Received', color: 'var(--processing-order-color)' },
+  [RepairState.Completed]: { name: 'Repair.Completed', color: 'var(--completed-order-color)' },
 };

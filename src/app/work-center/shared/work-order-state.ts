@@ -1,4 +1,4 @@
-import { Badge } from './work-row/work-row.component';
+import { Badge } from '../../share/badge';
 
 /** How far an older work order has come. Plain codes, so that they fit the enumerations of every request. */
 export const WorkOrderStatus = { Dispatched: 1, Processing: 512, Completed: 1024 } as const;
@@ -9,9 +9,9 @@ export enum WorkOrderType {
 }
 
 export const workOrderBadges: Record<number, Badge | undefined> = {
-  [WorkOrderStatus.Dispatched]: { text: 'WorkOrder.Dispatched', color: 'var(--dispatched-order-color)', isDark: true },
-  [WorkOrderStatus.Processing]: { text: 'WorkOrder.Processing', color: 'var(--processing-order-color)' },
-  [WorkOrderStatus.Completed]: { text: 'WorkOrder.Completed', color: 'var(--completed-order-color)' },
+  [WorkOrderStatus.Dispatched]: { name: 'WorkOrder.Dispatched', color: 'var(--dispatched-order-color)', isDark: true },
+  [WorkOrderStatus.Processing]: { name: 'WorkOrder.Processing', color: 'var(--processing-order-color)' },
+  [WorkOrderStatus.Completed]: { name: 'WorkOrder.Completed', color: 'var(--completed-order-color)' },
 };
 
 /** What a list of work orders can be narrowed to. */

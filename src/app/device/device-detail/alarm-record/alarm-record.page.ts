@@ -1,3 +1,4 @@
+// No page opens this one. People see a device's past alarms on `../history-alarm`, its tab for them.
 import { Component, inject, input, signal } from '@angular/core';
 import { UserConfiguration } from '../../../../abp/user-configuration/user-configuration';
 import { AppComponentBase } from '../../../share/app-component-base';

@@ -8,9 +8,9 @@ import { DeviceSummaryComponent } from '../../shared/device-summary/device-summa
 
 type Texts = Partial<Pick<ServiceRequestDeviceDto, 'description' | 'malfunctionCode'>>;
 
-const texts: { field: keyof Texts; label: string; limit: number }[] = [
-  { field: 'description', label: 'RequestManage.Description', limit: 100 },
-  { field: 'malfunctionCode', label: 'RequestManage.MalfunctionCode', limit: 20 },
+const texts: { field: keyof Texts; label: string; limit: number; rows: number }[] = [
+  { field: 'description', label: 'RequestManage.Description', limit: 100, rows: 6 },
+  { field: 'malfunctionCode', label: 'RequestManage.MalfunctionCode', limit: 20, rows: 2 },
 ];
 
 /** A device of a request and what is wrong with it. What stands in the element follows. */
@@ -34,8 +34,8 @@ export class RequestDeviceComponent extends AppComponentBase {
 
   protected readonly texts = texts;
 
-  protected edit({ field, label, limit }: (typeof texts)[number]): void {
-    const inputs = [{ name: field, type: 'textarea' as const, value: this.device()[field], attributes: { maxlength: limit } }];
+  protected edit({ field, label, limit, rows }: (typeof texts)[number]): void {
+    const inputs = [{ name: field, type: 'textarea' as const, value: this.device()[field], attributes: { maxlength: limit, rows } }];
     const buttons = [
       { text: this.l('Cancel'), role: 'cancel' },
       { text: this.l('RequestManage.Confirm'), handler: (typed: Texts) => this.changed.emit(typed) },

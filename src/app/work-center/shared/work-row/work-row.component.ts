@@ -1,15 +1,8 @@
 import { Component, computed, input } from '@angular/core';
 import { DateTime } from 'luxon';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { Badge } from '../../../share/badge';
 import { phoneTimeText } from '../../../share/dates';
-
-export interface Badge {
-  /** The key of a state's name. */
-  text: string;
-  color: string;
-  /** Whether only white words can be read on its colour. */
-  isDark?: boolean;
-}
 
 /** A repair or an older work order in a list. */
 @Component({
@@ -18,7 +11,7 @@ export interface Badge {
     <div class="head">
       <span class="code">{{ code() }}</span>
       @if (badge(); as badge) {
-        <span class="badge" [class.dark]="badge.isDark" [style.background]="badge.color">{{ l(badge.text) }}</span>
+        <span class="badge" [class.dark]="badge.isDark" [style.background]="badge.color">{{ l(badge.name) }}</span>
       }
     </div>
     @if (description()) {

@@ -3,6 +3,7 @@ import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.servic
 import { StatisticsServiceProxy } from '../../../core/service-proxies/ticket/statistics.service-proxy';
 import { TicketStateEnum } from '../../../core/service-proxies/ticket/ticket.records';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { Badge } from '../../../share/badge';
 import { loaded } from '../../../share/calls/loaded';
 import { afterOrder } from '../../../share/calls/orders';
 import { pagedList } from '../../../share/calls/paged-list';
@@ -15,13 +16,15 @@ import { ticketOpener } from '../common/ticket-row/ticket-opener';
 import { TicketRowComponent } from '../common/ticket-row/ticket-row.component';
 import { TimeOrderComponent } from '../common/time-order/time-order.component';
 
-const names: Record<TicketStateEnum, string> = { InProgress: 'WorkOrder.InProgress', Finshed: 'WorkOrder.Completed' };
+const badges: Record<TicketStateEnum, Badge> = {
+  InProgress: { name: 'WorkOrder.InProgress', color: '#e59465' },
+  Finshed: { name: 'WorkOrder.Completed', color: '#75da75' },
+};
 
 /** Everybody's tickets, and how many there are in each state. */
 @Component({
   selector: 'work-order-all',
   templateUrl: './work-order-all.page.html',
-  styleUrl: './work-order-all.page.scss',
   imports: [ChipsComponent, PageHeaderComponent, RowDirective, RowsComponent, SearchBarComponent, TicketRowComponent, TimeOrderComponent],
 })
 export class WorkOrderAllPage extends AppComponentBase {
@@ -43,9 +46,9 @@ export class WorkOrderAllPage extends AppComponentBase {
     { followsOrders: true },
   );
   protected readonly chips = computed(() =>
-    [TicketStateEnum.InProgress, TicketStateEnum.Finshed].map(value => ({ value, name: names[value], count: this.countOf(value) })),
+    [TicketStateEnum.InProgress, TicketStateEnum.Finshed].map(value => ({ value, name: badges[value].name, count: this.countOf(value) })),
   );
-  protected readonly names = names;
+  protected readonly badges = badges;
   protected readonly goWorkDetail = ticketOpener('work-order-done-detail');
 
   constructor() {

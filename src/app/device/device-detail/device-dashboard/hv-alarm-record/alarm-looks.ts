@@ -22,17 +22,17 @@ export enum EnumAlarmState {
 }
 
 export const alarmLevels: Look<EnumAlarmLevel>[] = [
-  { value: EnumAlarmLevel.AlarmWarning, name: 'Dashboard.AlarmWarning', css: 'alarm-warning' },
-  { value: EnumAlarmLevel.AlarmMinor, name: 'Dashboard.AlarmMinor', css: 'alarm-minor' },
-  { value: EnumAlarmLevel.AlarmMajor, name: 'Dashboard.AlarmMajor', css: 'alarm-major' },
-  { value: EnumAlarmLevel.AlarmCritical, name: 'Dashboard.AlarmCritical', css: 'alarm-critical' },
+  { value: EnumAlarmLevel.AlarmWarning, name: 'Dashboard.AlarmWarning', color: 'var(--default-state-color5)' },
+  { value: EnumAlarmLevel.AlarmMinor, name: 'Dashboard.AlarmMinor', color: 'var(--default-state-color3)' },
+  { value: EnumAlarmLevel.AlarmMajor, name: 'Dashboard.AlarmMajor', color: 'var(--default-state-color2)' },
+  { value: EnumAlarmLevel.AlarmCritical, name: 'Dashboard.AlarmCritical', color: 'var(--default-state-color1)' },
 ];
 
 export const alarmStates: Look<EnumDisplayAlarmState>[] = [
-  { value: EnumDisplayAlarmState.TriggerUnconfirmed, name: 'Dashboard.TriggerUnconfirmed', css: 'trigger-unconfirmed' },
-  { value: EnumDisplayAlarmState.TriggerConfirmed, name: 'Dashboard.TriggerConfirmed', css: 'trigger-confirmed' },
-  { value: EnumDisplayAlarmState.RecoveryUnconfirmed, name: 'Dashboard.RecoveryUnconfirmed', css: 'recovery-unconfirmed' },
-  { value: EnumDisplayAlarmState.RecoveryConfirmed, name: 'Dashboard.RecoveryConfirmed', css: 'recovery-confirmed' },
+  { value: EnumDisplayAlarmState.TriggerUnconfirmed, name: 'Dashboard.TriggerUnconfirmed', color: 'var(--default-state-color1)' },
+  { value: EnumDisplayAlarmState.TriggerConfirmed, name: 'Dashboard.TriggerConfirmed', color: 'var(--default-state-color2)' },
+  { value: EnumDisplayAlarmState.RecoveryUnconfirmed, name: 'Dashboard.RecoveryUnconfirmed', color: 'var(--default-state-color5)' },
+  { value: EnumDisplayAlarmState.RecoveryConfirmed, name: 'Dashboard.RecoveryConfirmed', color: 'var(--default-state-color4)' },
 ];
 
 /** What the table doesn't know passes for a minor alarm. */

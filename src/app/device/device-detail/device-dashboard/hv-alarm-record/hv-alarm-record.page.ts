@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { HistoryAlarmDataDto, HistoryAlarmServiceProxy } from '../../../../core/service-proxies/platform/history-alarm.service-proxy';
-import { AppComponentBase } from '../../../../share/app-component-base';
 import { pagedList } from '../../../../share/calls/paged-list';
 import { dateTimeText } from '../../../../share/dates';
 import { VirtualDeviceSignalRService } from '../../../../share/virtual-device/virtual-device-signalr.service';
@@ -17,7 +16,7 @@ import { mergeAlarm } from './merge-alarm';
   imports: [HvDashboardTableComponent],
   template: '<hv-dashboard-table [list]="list" [columns]="columns" />',
 })
-export class HvAlarmRecordPage extends AppComponentBase {
+export class HvAlarmRecordPage {
   private readonly alarms = inject(HistoryAlarmServiceProxy);
   private readonly hub = inject(VirtualDeviceSignalRService);
 
@@ -48,25 +47,14 @@ export class HvAlarmRecordPage extends AppComponentBase {
   );
 
   protected readonly columns: TableColumn<HistoryAlarmDataDto>[] = [
-    { name: 'Dashboard.TriggeredTime', isTime: true, width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
-    {
-      name: 'Dashboard.State',
-      width: 165,
-      text: ({ state }) => this.l(stateLook(state).name),
-      mark: ({ state }) => stateLook(state).css,
-    },
+    { name: 'Dashboard.TriggeredTime', isTime: true, stays: true, width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
+    { name: 'Dashboard.State', width: 165, state: ({ state }) => stateLook(state) },
     { name: 'Dashboard.AlarmName', width: 150, text: ({ name }) => name },
     { name: 'Dashboard.AlarmMessage', width: 150, text: ({ message }) => message },
-    {
-      name: 'Dashboard.AlarmLevel',
-      width: 72,
-      text: ({ alarmLevel }) => this.l(levelLook(alarmLevel).name),
-      badge: ({ alarmLevel }) => levelLook(alarmLevel).css,
-    },
+    { name: 'Dashboard.AlarmLevel', width: 68, isBadge: true, state: ({ alarmLevel }) => levelLook(alarmLevel) },
   ];
 
   constructor() {
-    super();
     liveRows(this.virtualDeviceId, this.list, (id, reload) => this.hub.followDeviceAlarms(id, reload), mergeAlarm);
   }
 

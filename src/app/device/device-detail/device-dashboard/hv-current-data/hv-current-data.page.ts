@@ -1,7 +1,6 @@
 import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { DateTime } from 'luxon';
 import { RealTimeDataDto, RealTimeVariableServiceProxy } from '../../../../core/service-proxies/platform/real-time-variable.service-proxy';
-import { AppComponentBase } from '../../../../share/app-component-base';
 import { pagedList } from '../../../../share/calls/paged-list';
 import { dateTimeText } from '../../../../share/dates';
 import { VariableStateEnum } from '../../../../share/virtual-device/hub-records';
@@ -31,7 +30,7 @@ export enum EnumVariableRwType {
   imports: [HvDashboardTableComponent],
   template: '<hv-dashboard-table [list]="list" [columns]="columns" />',
 })
-export class HvCurrentDataPage extends AppComponentBase {
+export class HvCurrentDataPage {
   private readonly variables = inject(RealTimeVariableServiceProxy);
 
   readonly virtualDeviceId = input.required<number>();
@@ -61,26 +60,26 @@ export class HvCurrentDataPage extends AppComponentBase {
   );
   private readonly readings = liveReadings(this.watched, () => void this.list.renew());
 
-  /** As far as the value they fit on a narrow phone. */
   protected readonly columns: TableColumn<RealTimeDataDto>[] = [
+    { name: 'Dashboard.CommunicationState', width: 66, state: row => readingLook(this.readingOf(row)) },
+    { name: 'Dashboard.GroupName', width: 100, least: 20, text: ({ groupName }) => groupName },
     {
-      name: 'Dashboard.CommunicationState',
-      width: 75,
-      text: row => this.l(readingLook(this.readingOf(row)).name ?? ''),
-      mark: row => readingLook(this.readingOf(row)).css,
+      name: 'Dashboard.NameUnit',
+      width: 150,
+      least: 104,
+      stays: true,
+      text: ({ name, unit }) => (unit ? `${name}/${unit}` : name),
     },
-    { name: 'Dashboard.GroupName', width: 90, text: ({ groupName }) => groupName },
-    { name: 'Dashboard.NameUnit', width: 110, text: ({ name, unit }) => (unit ? `${name}/${unit}` : name) },
-    { name: 'Dashboard.Value', width: 75, text: row => this.readingOf(row).value?.value },
+    { name: 'Dashboard.Value', isValue: true, width: 54, text: row => this.readingOf(row).value?.value },
     {
       name: 'Dashboard.TimeStamp',
-      width: 150,
+      isTime: true,
+      width: 116,
       text: row => dateTimeText(DateTime.fromISO(this.readingOf(row).value?.timeStamp ?? '', { zone: 'utc' })),
     },
   ];
 
   constructor() {
-    super();
     effect(() => {
       this.virtualDeviceId();
       untracked(() => void this.list.refresh());

@@ -14,5 +14,5 @@ test.each([
   ['a value before any state', { value: good }, 'Dashboard.Unbind', false],
 ])('a variable: %s', (_, reading, name, isMarked) => {
   const look = readingLook(reading);
-  expect([look.name, !!look.css]).toEqual([name, isMarked]);
+  expect([look.name, !!look.color]).toEqual([name, isMarked]);
 });

@@ -15,10 +15,10 @@ export enum EnumVariableCommunicationState {
 }
 
 const looks: Look<EnumVariableCommunicationState>[] = [
-  { value: EnumVariableCommunicationState.Normal, name: 'Dashboard.Normal', css: 'normal' },
-  { value: EnumVariableCommunicationState.Offline, name: 'Dashboard.Offline', css: 'offline' },
-  { value: EnumVariableCommunicationState.Unbind, name: 'Dashboard.Unbind', css: 'unbind' },
-  { value: EnumVariableCommunicationState.Error, name: 'Dashboard.Error', css: 'errorState' },
+  { value: EnumVariableCommunicationState.Normal, name: 'Dashboard.Normal', color: 'var(--default-state-color4)' },
+  { value: EnumVariableCommunicationState.Offline, name: 'Dashboard.Offline', color: 'var(--default-state-color6)' },
+  { value: EnumVariableCommunicationState.Unbind, name: 'Dashboard.Unbind', color: 'var(--default-state-color5)' },
+  { value: EnumVariableCommunicationState.Error, name: 'Dashboard.Error', color: 'var(--default-state-color1)' },
 ];
 
 /** A variable that can be reached and whose value is doubtful has an error. Nothing is shown before the hub has said anything. */

@@ -3,8 +3,8 @@ import { Look } from '../shared/look';
 
 /** As rows show them. Filters say "Recovered" of what is "Restored" here. */
 const eventStates: Look<EnumAlarmState>[] = [
-  { value: EnumAlarmState.AlarmStateTriggered, name: 'Dashboard.Triggering', css: 'triggering' },
-  { value: EnumAlarmState.AlarmStateRecovered, name: 'Dashboard.Restored', css: 'restored' },
+  { value: EnumAlarmState.AlarmStateTriggered, name: 'Dashboard.Triggering', color: 'var(--default-state-color1)' },
+  { value: EnumAlarmState.AlarmStateRecovered, name: 'Dashboard.Restored', color: 'var(--default-state-color4)' },
 ];
 
 /** Codes may come as texts. */

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { HistoryEventDataDto, HistoryEventServiceProxy } from '../../../../core/service-proxies/platform/history-event.service-proxy';
-import { AppComponentBase } from '../../../../share/app-component-base';
 import { pagedList } from '../../../../share/calls/paged-list';
 import { dateTimeText } from '../../../../share/dates';
 import { VirtualDeviceSignalRService } from '../../../../share/virtual-device/virtual-device-signalr.service';
@@ -18,7 +17,7 @@ import { mergeEvent } from './merge-event';
   imports: [HvDashboardTableComponent],
   template: '<hv-dashboard-table [list]="list" [columns]="columns" />',
 })
-export class HvEventRecordPage extends AppComponentBase {
+export class HvEventRecordPage {
   private readonly events = inject(HistoryEventServiceProxy);
   private readonly hub = inject(VirtualDeviceSignalRService);
 
@@ -58,20 +57,14 @@ export class HvEventRecordPage extends AppComponentBase {
   );
 
   protected readonly columns: TableColumn<HistoryEventDataDto>[] = [
-    { name: 'Dashboard.TriggeredTime', isTime: true, width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
-    {
-      name: 'Dashboard.State',
-      width: 100,
-      text: ({ state }) => this.l(eventLook(state)?.name ?? ''),
-      mark: ({ state }) => eventLook(state)?.css,
-    },
+    { name: 'Dashboard.TriggeredTime', isTime: true, stays: true, width: 150, text: ({ triggeredTime }) => dateTimeText(triggeredTime) },
+    { name: 'Dashboard.State', width: 100, state: ({ state }) => eventLook(state) },
     { name: 'Dashboard.EventName', width: 150, text: ({ eventName }) => eventName },
     { name: 'Dashboard.EventContent', width: 150, text: ({ eventContent }) => eventContent },
-    { name: 'Dashboard.RecoveryTime', width: 150, text: ({ recoveryTime }) => dateTimeText(recoveryTime) },
+    { name: 'Dashboard.RecoveryTime', isTime: true, width: 150, text: ({ recoveryTime }) => dateTimeText(recoveryTime) },
   ];
 
   constructor() {
-    super();
     liveRows(this.virtualDeviceId, this.list, (id, reload) => this.hub.followDeviceEvents(id, reload), mergeEvent);
   }
 

@@ -6,6 +6,7 @@ import {
   TimeRange,
   VariablesHistoryDataDto,
 } from '../../../../core/service-proxies/platform/history-variable-data.service-proxy';
+import { MobileReleasedVariableDto } from '../../../../core/service-proxies/platform/released-variable.service-proxy';
 import { AppSessionService } from '../../../../core/session/app-session.service';
 import { PageRequest, pagedList } from '../../../../share/calls/paged-list';
 import { dateTimeText } from '../../../../share/dates';
@@ -42,12 +43,13 @@ export class HvHistoryDataPage {
     keep: chosen => chosen.map(({ name }) => name),
   });
   protected readonly sorting = signal<'asc' | 'desc'>('desc');
+  /** What the rows are of, whatever has been ticked or picked in the drawer since it was last confirmed. */
+  private readonly confirmed = signal({ variables: [] as Pick<MobileReleasedVariableDto, 'name' | 'unit'>[], span: this.window.span() });
 
   protected readonly list = pagedList(
     () => ({
       virtualDeviceId: this.virtualDeviceId(),
-      variables: this.choice.chosen().map(({ name, unit }) => ({ name, unit })),
-      span: this.window.span(),
+      ...this.confirmed(),
       isRising: this.sorting() === 'asc',
     }),
     ({ virtualDeviceId, variables, span, isRising }, { maxResultCount, skipCount, last }: PageRequest<VariablesHistoryDataDto>) => {
@@ -69,9 +71,10 @@ export class HvHistoryDataPage {
   );
   /** Those of the rows on screen, whatever has been ticked since. */
   protected readonly columns = computed((): TableColumn<VariablesHistoryDataDto>[] => [
-    { name: 'Dashboard.CollectTime', isTime: true, width: 160, text: ({ time }) => dateTimeText(time), sortable: true },
+    { name: 'Dashboard.CollectTime', isTime: true, stays: true, width: 160, text: ({ time }) => dateTimeText(time), sortable: true },
     ...(this.list.question()?.variables ?? []).map(({ name, unit }, index) => ({
       name: unit ? `${name}(${unit})` : name,
+      isValue: true,
       width: 140,
       text: ({ values }: VariablesHistoryDataDto) => values?.[index] ?? '-',
     })),
@@ -79,7 +82,7 @@ export class HvHistoryDataPage {
 
   constructor() {
     effect(() => {
-      if (this.choice.answer.value()) untracked(() => void this.list.refresh());
+      if (this.choice.answer.value()) untracked(() => this.ask());
     });
     whenLineIsBack(
       () => this.isPast(),
@@ -118,7 +121,9 @@ export class HvHistoryDataPage {
   }
 
   private ask(): void {
-    if (this.choice.answer.value()) void this.list.refresh();
-    else this.choice.answer.reload();
+    if (!this.choice.answer.value()) return this.choice.answer.reload();
+    const variables = this.choice.chosen().map(({ name, unit }) => ({ name, unit }));
+    this.confirmed.set({ variables, span: this.window.span() });
+    void this.list.refresh();
   }
 }

@@ -4,6 +4,8 @@ import { AppComponentBase } from '../../../../share/app-component-base';
 import { RowSource } from '../../../../share/calls/paged-list';
 import { AwaitedComponent } from '../../../../share/no-data/awaited.component';
 import { scrolledList } from '../../../../share/rows/scrolled-list';
+import { remToPixels } from '../../../../share/utils/rem';
+import { leastWidths } from './column-widths';
 import { TableColumn } from './table-column';
 
 /** The rows of a list in columns, under a header that stays. Only the rows in sight are built. */
@@ -21,15 +23,14 @@ export class HvDashboardTableComponent<T> extends AppComponentBase {
   /** Which way the rows run, where a column offers to turn them. */
   readonly sorting = model<'asc' | 'desc'>('desc');
 
-  protected readonly rowHeight = 30;
-  /** The first column stays in sight when the others are scrolled sideways, for which it leaves them two thirds of the room. */
-  private readonly widths = computed(() =>
-    this.columns().map(({ width }, index) => (index ? `${width}px` : `min(${width}px, 100cqi / 3)`)),
-  );
+  /** By how much the phone enlarges letters. */
+  private readonly scale = remToPixels(1) / 16;
+  protected readonly rowHeight = 30 * this.scale;
+  private readonly widths = computed(() => leastWidths(this.columns(), this.scale));
   protected readonly width = computed(() => `calc(${this.widths().join(' + ')})`);
   protected readonly tracks = computed(() =>
     this.columns()
-      .map(({ width }, index) => `minmax(${this.widths()[index]}, ${width}fr)`)
+      .map(({ width }, index) => `minmax(calc(${this.widths()[index]}), ${width}fr)`)
       .join(' '),
   );
   protected readonly awaited = computed(() => {

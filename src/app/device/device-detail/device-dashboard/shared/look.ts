@@ -1,6 +1,6 @@
-/** How a code of the servers is shown: its text key, and the class that colours it. Filters offer it by the same name. */
-export interface Look<T extends number = number> {
+import { Badge } from '../../../../share/badge';
+
+/** How a code of the servers is shown. Filters offer it by the same name. */
+export interface Look<T extends number = number> extends Badge {
   value: T;
-  name: string;
-  css: string;
 }
