@@ -15,6 +15,17 @@ async function hold(gui: Screen) {
   return finger;
 }
 
+/** One that shows nothing of its variable. */
+const jog = (settings: object, model: object = {}) =>
+  node({
+    category: 'SwitchIndicatorLight',
+    size: { width: 140, height: 60 },
+    states: [0, 1].map(id => ({ id, text: { content: 'Jog', font: { fontSize: 20 } } })),
+    useSwitch: true,
+    switchSettings: { type: 0, settings: { variableName: 'hold', variableVersion: 1, operation: 3, ...settings } },
+    ...model,
+  });
+
 type Finger = Awaited<ReturnType<Screen['press']>>;
 
 for (const [how, end] of Object.entries<(finger: Finger, gui: Screen) => Promise<unknown>>({
@@ -51,6 +62,18 @@ test('a press-and-hold that ends without a line ends in the machine as soon as t
   await gui.machine(machine => machine.restoreLine());
   expect(await gui.writes()).toEqual([on, off]);
   expect(await gui.records()).toHaveLength(2);
+});
+
+test('a press-and-hold that ends while the machine is offline ends in it once it is back', async ({ gui }) => {
+  await draw(gui.page, 'boiler', jog({ isWriteOnly: true }));
+  await gui.open('boiler');
+  const finger = await gui.press(gui.page.getByText('Jog'));
+  await expect.poll(() => gui.writes()).toEqual([on]);
+  await gui.machine(machine => machine.setState('hold', 1));
+  await finger.lift();
+  expect(await gui.writes()).toEqual([on, off]);
+  await gui.machine(machine => machine.setState('hold', 0));
+  expect(await gui.writes()).toEqual([on, off, off]);
 });
 
 test('a 1 whose answer got lost may have arrived, and is followed by its 0', async ({ gui }) => {
@@ -98,18 +121,13 @@ test('a tap on a press-and-hold writes nothing', async ({ gui }) => {
 test('a press-and-hold whose guard opens ends at once, and begins again with a new press only', async ({ gui }) => {
   const { page, dialog } = gui;
   const isClosed = { variableName: 'mode', variableVersion: 1, bitConditionLogic: 1 };
-  const jog = node({
-    category: 'SwitchIndicatorLight',
-    size: { width: 140, height: 60 },
-    states: [0, 1].map(id => ({ id, text: { content: 'Jog', font: { fontSize: 20 } } })),
-    useSwitch: true,
-    switchSettings: { type: 0, settings: { variableName: 'hold', variableVersion: 1, operation: 3 } },
+  const guarded = {
     isAwaysEnable: false,
     isEnableControl: true,
     isEnablePermission: false,
     enableItems: [{ index: 0, conditionType: 0, relationType: 0, condition: isClosed }],
-  });
-  await draw(page, 'boiler', jog);
+  };
+  await draw(page, 'boiler', jog({}, guarded));
   await page.clock.install();
   await gui.open('boiler');
   await page.clock.pauseAt(Date.now() + 60_000);

@@ -59,10 +59,16 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
 
   /** Begins to follow the variable, of which a value may come at once. */
   follow(): void {
-    if (this.settings.isWriteOnly) return;
     const { variableCommunicator, signalRAppId } = this.context;
-    variableCommunicator.openVariable(this.variableName, signalRAppId).subscribe(value => this.take(value));
-    if (this.doubts.length) variableCommunicator.subscribeVariableState(this.variableName).subscribe();
+    if (!this.settings.isWriteOnly) {
+      variableCommunicator.openVariable(this.variableName, signalRAppId).subscribe(value => this.take(value));
+    }
+    if (this.followsState) variableCommunicator.subscribeVariableState(this.variableName).subscribe();
+  }
+
+  /** Whether it matters to the switch when the machine is offline. */
+  protected get followsState(): boolean {
+    return !this.settings.isWriteOnly && !!this.doubts.length;
   }
 
   protected take(value: VariableValue): void {
@@ -144,6 +150,11 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
 
   protected override get doubts(): ValueDoubt[] {
     return this.isToggle ? ['offline'] : [];
+  }
+
+  /** The 0 of a press-and-hold must also reach a machine that is only back later. */
+  protected override get followsState() {
+    return super.followsState || this.settings.operation === BitSwitchOperation.Restoration;
   }
 
   protected override take(value: VariableValue): void {

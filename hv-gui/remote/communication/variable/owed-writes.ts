@@ -25,6 +25,10 @@ export class OwedWrites {
     return debt.outcome;
   }
 
+  has(place: string): boolean {
+    return this.owed.has(place);
+  }
+
   private sendAll(): void {
     this.owed.forEach((debt, place) => debt.isUnderWay || this.send(place, debt));
   }

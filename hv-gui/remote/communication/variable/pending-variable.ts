@@ -19,6 +19,16 @@ const longestWay = 5000;
 /** How long a machine that is heard again may take to show what it was given when the line went. */
 const longestDoubt = 30_000;
 
+/** What becomes of a variable's value when a write arrives. */
+function changed(value: Value, { index, value: written }: Write): Value {
+  return index === undefined ? written : writeBit(value, index, Number(written));
+}
+
+/** Whether a variable with that value has what is written, or has had it already. */
+export function holds(value: Value, write: Write): boolean {
+  return isSameValue(changed(value, write), value);
+}
+
 class PendingWrite {
   readonly outcome = new ReplaySubject<WriteOutcome>(1);
   /** The machine has shown its value. */
@@ -46,15 +56,12 @@ class PendingWrite {
     this.end = Math.min(this.end, performance.now() + duration);
   }
 
-  /** What becomes of the variable's value when it arrives. */
   change(value: Value): Value {
-    const { index, value: written } = this.write;
-    return index === undefined ? written : writeBit(value, index, Number(written));
+    return changed(value, this.write);
   }
 
-  /** Whether the variable holds what it writes. */
   isIn(value: Value): boolean {
-    return isSameValue(this.change(value), value);
+    return holds(value, this.write);
   }
 }
 

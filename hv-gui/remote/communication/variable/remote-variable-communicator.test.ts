@@ -1,5 +1,6 @@
 import { EMPTY, of, throwError } from 'rxjs';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { VariableStateEnum } from '../../../communication/variable/variable-records';
 import { WriteOutcome } from '../../../communication/variable/write-outcome';
 import { PerViewVariableCommunicator } from '../../../elements/per-view-variable-communicator';
 import { FakeLine } from '../../../testing/fake-line';
@@ -140,6 +141,22 @@ test('what a machine must get is sent until it is taken, though its screen is go
   line.reconnect();
   expect(takeCalls()).toEqual([]);
   expect(line.connected.observed).toBe(false);
+});
+
+test.each<[string, () => unknown, unknown[][]]>([
+  ['has not shown it', () => line.pushValue('A', 1), [['write', 'A', 0]]],
+  ['has shown it', () => line.pushValue('A', 0), []],
+  ['has had a while for it', () => vi.advanceTimersByTime(60_001), []],
+  ['has been given something else since', () => communicator.write('A', 1), []],
+])('what a machine must get is sent again once it is back from being offline, if it %s', (_, happen, repeated) => {
+  communicator.openVariable('A').subscribe();
+  communicator.writeSurely('A', 0);
+  happen();
+  line.pushState('A', VariableStateEnum.Offline);
+  takeCalls();
+  line.pushState('A');
+  line.pushState('A');
+  expect(takeCalls()).toEqual(repeated);
 });
 
 test('closing a screen ends what it follows, and nothing of another screen', () => {

@@ -7,6 +7,7 @@ import { RemoteVariableProtocol } from '../../remote-protocols';
 import { OwedWrites } from './owed-writes';
 import { Write } from './pending-variable';
 import { PendingWrites } from './pending-writes';
+import { placeOf, UnshownWrites } from './unshown-writes';
 import { VariableTopic } from './variable-topic';
 
 /** The variables of one device for all screens of a context. */
@@ -16,6 +17,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   private readonly states: VariableTopic<VariableState>;
   /** The last values of variables that were then told to be offline or not bound. Noted here, they cost nothing at each new value. */
   private readonly lostValues = new Map<string, VariableValue | undefined>();
+  private readonly unshownWrites = new UnshownWrites();
   private readonly alarmObservers = new Map<Subscriber<AlarmPush[]>, string>();
   private readonly subscription = new Subscription();
   private readonly owedWrites: OwedWrites;
@@ -67,8 +69,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   }
 
   writeSurely(variableName: string | undefined, value: number, index?: number): Observable<WriteOutcome> {
-    if (!variableName) return EMPTY;
-    return this.owedWrites.add(JSON.stringify([variableName, index]), () => this.send({ variableName, value, index }));
+    return variableName ? this.sendSurely({ variableName, value, index }) : EMPTY;
   }
 
   getExpectedValue(variableName: string): VariableValue['value'] {
@@ -98,8 +99,17 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     if (this.logger?.isDebugEnabled()) this.logger.debug('[VariableCommunicator] RemoteVariableCommunicator disposed.');
   }
 
+  private sendSurely(write: Write): Observable<WriteOutcome> {
+    return this.owedWrites.add(placeOf(write), () => {
+      const outcome = this.send(write);
+      this.unshownWrites.add(write);
+      return outcome;
+    });
+  }
+
   private send(write: Write): Observable<WriteOutcome> {
     const { variableName, value, index } = write;
+    this.unshownWrites.forget(write);
     return this.pendingWrites.send(write, this.values.getLast(variableName)?.value, () =>
       tellOutcome(
         index === undefined
@@ -112,15 +122,25 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   private pushStates(states: VariableState[]): void {
     for (const { variableName, state } of states) {
       const isLost = state === VariableStateEnum.Offline || state === VariableStateEnum.Unbind;
-      if (isLost) this.lostValues.set(variableName, this.values.getLast(variableName));
-      else this.lostValues.delete(variableName);
+      if (isLost) {
+        if (!this.lostValues.has(variableName)) this.unshownWrites.lose(variableName);
+        this.lostValues.set(variableName, this.values.getLast(variableName));
+      } else if (this.lostValues.delete(variableName)) this.repeatUnshown(variableName);
     }
     this.states.push(states);
   }
 
+  /** What is still owed goes out by itself. */
+  private repeatUnshown(variableName: string): void {
+    for (const { write } of this.unshownWrites.of(variableName)) if (!this.owedWrites.has(placeOf(write))) this.sendSurely(write);
+  }
+
   private pushValues(values: VariableValue[]): void {
     // What the machine can't vouch for says nothing about what has arrived.
-    values.filter(({ state }) => state !== VariableStateEnum.Abnormal).forEach(value => this.pendingWrites.receive(value));
+    for (const value of values.filter(({ state }) => state !== VariableStateEnum.Abnormal)) {
+      this.pendingWrites.receive(value);
+      this.unshownWrites.receive(value);
+    }
     this.values.push(values);
   }
 
