@@ -27,9 +27,8 @@ export class JpushService {
 
   async setAlias(userId: number | undefined, tenantId: number | undefined): Promise<void> {
     if (!userId || !tenantId) return;
-    await this.request('setAlias', aliasOf(userId, tenantId));
     // A phone has one alias: this one has taken the place of any other.
-    this.storage.deleteCookie(StorageKeys.leftAlias);
+    if (await this.request('setAlias', aliasOf(userId, tenantId))) this.storage.deleteCookie(StorageKeys.leftAlias);
   }
 
   /** Without a line nobody hears of it, and the phone isn't told: a later start says it once more. */
@@ -46,8 +45,8 @@ export class JpushService {
   }
 
   async deleteLeftAlias(): Promise<void> {
-    await this.request('deleteAlias', this.storage.getCookieValue(StorageKeys.leftAlias) ?? '');
-    this.storage.deleteCookie(StorageKeys.leftAlias);
+    const alias = this.storage.getCookieValue(StorageKeys.leftAlias) ?? '';
+    if (await this.request('deleteAlias', alias)) this.storage.deleteCookie(StorageKeys.leftAlias);
   }
 
   async setBadgeNumber(badge: number): Promise<void> {
@@ -56,15 +55,17 @@ export class JpushService {
     await JPush.setBadgeNumber({ badge });
   }
 
-  /** An alias that can't be set or deleted costs notifications, not the app. */
-  private async request(operation: 'setAlias' | 'deleteAlias', alias: string): Promise<void> {
-    if (!onPhone()) return;
+  /** Whether the push service has done it. An alias that can't be set or deleted costs notifications, not the app. */
+  private async request(operation: 'setAlias' | 'deleteAlias', alias: string): Promise<boolean> {
+    if (!onPhone()) return false;
     const { JPush } = await import('capacitor-plugin-jpush');
     try {
       await JPush[operation]({ alias, sequence });
       console.log(`${operation} ${alias}`);
+      return true;
     } catch (failure) {
       console.error(`${operation} ${alias}`, failure);
+      return false;
     }
   }
 }
