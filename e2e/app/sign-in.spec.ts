@@ -36,7 +36,7 @@ test('from an empty phone into the app, where one still is after a restart', asy
 
 test('a refused domain changes nothing that is stored', async ({ app, page, platform }) => {
   platform.sandbox.faults.add({ path: 'UserConfiguration/GetAll', status: 500 });
-  await (await app.signedIn()).start();
+  await (await app.signedIn()).with({ [StorageKeys.domainHistory]: JSON.stringify([platform.domain]) }).start();
   const stored = () => page.evaluate(() => JSON.stringify(localStorage));
   const before = await stored();
   for (const domain of [`ghost.${platform.domain}`, 'localhost:1']) {
@@ -250,18 +250,23 @@ test('however often one presses, one sign-in is sent', async ({ app, page, platf
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
 });
 
-test('a sign-in whose answer is lost can be tried again', async ({ app, page }) => {
-  await page.clock.install();
-  await app.withDomain().start();
-  await page.route(`**/${authenticate}`, () => undefined, { times: 1 });
-  const asked = page.waitForRequest(`**/${authenticate}`);
-  await signIn(page, 'demo');
-  await asked;
-  await page.clock.runFor(30_000);
-  await expect(page.getByText('Connection timeout, please try again')).toBeVisible();
-  await press(page, 'page-login', texts.Login);
-  await expect(page).toHaveURL(inTheApp);
-});
+for (const { userName, question, next } of [
+  { userName: 'demo', question: authenticate, next: 'Device Center' },
+  { userName: 'reset', question: 'Profile/GetPasswordComplexitySetting', next: 'Reset Password' },
+]) {
+  test(`a sign-in of ${userName} whose answer is lost can be tried again`, async ({ app, page }) => {
+    await page.clock.install();
+    await app.withDomain().start();
+    await page.route(`**/${question}`, () => undefined, { times: 1 });
+    const asked = page.waitForRequest(`**/${question}`);
+    await signIn(page, userName);
+    await asked;
+    await page.clock.runFor(30_000);
+    await expect(page.getByText('Connection timeout, please try again')).toBeVisible();
+    await press(page, 'page-login', texts.Login);
+    await expect(page.locator('ion-title', { hasText: next })).toBeVisible();
+  });
+}
 
 for (const [does, act, path] of [
   ['types on', (page: Page) => page.getByPlaceholder(texts.Password).pressSequentially('x'), /#\/login$/],

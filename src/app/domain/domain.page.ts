@@ -114,7 +114,7 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
     const wanted = text.toLowerCase();
     if (!text) this.searchDomainUrls.set(this.domainUrls);
     // Blanks alone search for nothing.
-    else if (text.trim()) this.searchDomainUrls.set(this.domainUrls.filter(domain => domain.toLowerCase().includes(wanted)));
+    else if (text.trim()) this.searchDomainUrls.set(this.domainUrls.filter(domain => isLonger(domain.toLowerCase(), wanted)));
   }
 
   protected getHistoryDomainUrls(): void {
@@ -131,4 +131,9 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
     this.selectDomainUrl('');
     this.field()?.focus();
   }
+}
+
+/** Whether a domain completes what is typed. The one that stands there already would only lie over "Next". */
+function isLonger(domain: string, typed: string): boolean {
+  return domain !== typed && domain.includes(typed);
 }

@@ -36,7 +36,7 @@ import { isUnanswered } from '../share/calls/failure-text';
 import { enteredText } from '../share/entry/entered-text';
 import { AppHelper } from '../share/helpers/app-helper';
 
-/** How long the answer to a password may take, in milliseconds. On a line that has died unnoticed none would ever come. */
+/** How long the answer to a password may take, and that to what a new one must be like, in milliseconds. Some never come. */
 const patience = 30_000;
 
 const stay: LeadOn = () => undefined;
@@ -106,7 +106,7 @@ export class LoginService {
     this.authenticateResult = result;
     const { userId, emailAddress, phoneNumber, loginConfirmationType } = result;
     if (result.shouldResetPassword) {
-      const rules = this.profiles.getPasswordComplexitySetting().pipe(retry({ count: 2, delay: 5000 }));
+      const rules = this.profiles.getPasswordComplexitySetting().pipe(retry({ count: 2, delay: 5000 }), timeout(patience));
       return rules.pipe(map(reply => () => this.goToForcedReset(result, reply?.setting)));
     }
     if (result.requiresTwoFactorConfirmation) return of(() => this.go('/login/confirm-code', { userId, emailAddress, phoneNumber }));
