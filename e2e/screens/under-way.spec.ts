@@ -125,8 +125,15 @@ test('the second tap of a double tap on a toggle means what the first meant, tho
   expect(await written(gui)).toEqual([1, 1]);
   await gui.echo();
   await page.clock.runFor(400);
+  // A busy page hears late of one that was as quick.
+  await page.evaluate(() => {
+    const delay = (event: Event) => Object.defineProperty(event, 'timeStamp', { value: performance.now() - 400 });
+    addEventListener('pointerdown', delay, { capture: true, once: true });
+  });
   await tap();
-  expect(await written(gui)).toEqual([1, 1, 0]);
+  expect(await written(gui)).toEqual([1, 1, 1]);
+  await tap();
+  expect(await written(gui)).toEqual([1, 1, 1, 0]);
 });
 
 test('a plus counts on once the new line has brought a value, also on a screen that has come meanwhile', async ({ gui }) => {

@@ -1,7 +1,7 @@
 /** Nobody answers faster to what a screen has just begun to show, in milliseconds. */
 const reactionTime = 400;
 
-/** Whether a variable is off, as somebody has seen it who taps now. */
+/** Whether a variable is off, as somebody has seen it who taps. */
 export class SeenState {
   private isOff?: boolean;
   /** When it has last changed, as often as anybody can follow. */
@@ -15,9 +15,9 @@ export class SeenState {
     this.isOff = isOff;
   }
 
-  /** Nothing before the first value. */
-  get(): boolean | undefined {
-    const lastSeen = performance.now() - reactionTime;
+  /** For a tap at that time, of which a busy page may hear much later. Nothing before the first value. */
+  get(time: number): boolean | undefined {
+    const lastSeen = time - reactionTime;
     const unseen = this.changes.filter(time => time > lastSeen);
     return unseen.length % 2 ? !this.isOff : this.isOff;
   }

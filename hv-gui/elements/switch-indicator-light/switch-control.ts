@@ -27,7 +27,7 @@ export class SwitchControl {
   press(press: Press): void {
     if (this.forgetPress) return;
     // What it does is what it said as the finger came down.
-    const order = this.operator.getOrder();
+    const order = this.operator.getOrder(press.timeStamp);
     const canAct = !this.guard.refusal && this.operator.canExecute();
     const holds = canAct && this.isPressAndHold && (this.isVerified || !this.guard.asks);
     const end = (isTap: boolean) => {

@@ -100,8 +100,8 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     return undefined;
   }
 
-  /** What a tap orders now, whatever the machine says until the user has confirmed it; nothing where its newest value counts. */
-  getOrder(): number | undefined {
+  /** What a tap at that time orders, whatever the machine says until the user has confirmed it; nothing where its newest value counts. */
+  getOrder(_time = performance.now()): number | undefined {
     return undefined;
   }
 
@@ -162,14 +162,14 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
     if (this.isToggle && value.state === VariableStateEnum.DataNormal) this.seen.note(this.isOff(value.value));
   }
 
-  override getOrder() {
+  override getOrder(time = performance.now()) {
     switch (this.settings.operation) {
       case BitSwitchOperation.On:
         return 1;
       case BitSwitchOperation.Off:
         return 0;
       case BitSwitchOperation.Inverse: {
-        const isOff = this.seen.get();
+        const isOff = this.seen.get(time);
         return isOff === undefined ? undefined : Number(isOff);
       }
       default:
