@@ -15,7 +15,7 @@ import { PhoneReport } from './phone-report';
 test.each([
   ['is where it was', async () => false, 11, 0],
   ['cannot be asked', async () => Promise.reject(new Error('Out of order')), 11, 0],
-  ['has moved', async () => true, 1, 1],
+  ['has moved while somebody began to type', async () => !!(document.body.innerHTML = '<input value="demo">'), 1, 1],
 ])('in a build for one domain, which %s, failed starts spare the platform', async (_, enter, starts, reloads) => {
   vi.useFakeTimers();
   Object.assign(AppConsts, { IsMultiTenants: false });

@@ -58,7 +58,11 @@ export class CommonService extends AppComponentBase {
     if (this.domains.isLocalhost) this.credentials.tenantId = 1;
     const leadOn = await keepTrying({
       ask: async failed => {
-        if (!AppConsts.IsMultiTenants && (failed || !this.domains.hasDomain) && (await this.hasDomainMoved())) return AppHelper.reload;
+        if (!AppConsts.IsMultiTenants && (failed || !this.domains.hasDomain) && (await this.hasDomainMoved())) {
+          // Also who is typing could only send it to where nobody answers any more.
+          if (!isOver()) AppHelper.reload();
+          return new Promise<never>(() => undefined);
+        }
         void this.checkAppUpdate();
         this.dictionaryCodes.getDictionaryCode().catch(failure => console.warn(failure));
         // Whoever waits at the splash screen hears soon that something is amiss. From then on, a slow line gets its time.
