@@ -40,6 +40,7 @@ test.each<[string, SwitchSettings, number | string, unknown[]]>([
   ['inverse of any other value', bit(Inverse), 5, ['write', 'A', 0]],
   ['inverse of a zero that is called false', bit(Inverse), false as never, ['write', 'A', 1]],
   ['inverse of a bit that is called false', bit(Inverse, third), false as never, ['write bit', 'A', 2, 1]],
+  ['inverse of a text, which lights show as on', bit(Inverse), '0', ['write', 'A', 0]],
   ['inverse of nothing', bit(Inverse), '', ['write', 'A', 0]],
   ['inverse of a bit of nothing', bit(Inverse, third), null as never, ['write bit', 'A', 2, 0]],
   ['one bit on', bit(On, third), 0, ['write bit', 'A', 2, 1]],

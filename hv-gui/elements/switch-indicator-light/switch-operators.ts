@@ -183,10 +183,10 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
     return this.getOrder();
   }
 
-  /** Some machines say `false` for 0. Where nothing is known, nothing may start. */
+  /** As lights show it: some machines say `false` for 0, and any text is on. Where nothing is known, nothing may start. */
   private isOff(value: unknown): boolean {
     if (!String(value ?? '').trim()) return false;
-    return this.bitIndex === undefined ? Number(value) === 0 : !readBit(value, this.bitIndex);
+    return this.bitIndex === undefined ? value === 0 || value === false : !readBit(value, this.bitIndex);
   }
 }
 
