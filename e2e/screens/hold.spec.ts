@@ -64,7 +64,7 @@ test('a press-and-hold that ends without a line ends in the machine as soon as t
   expect(await gui.records()).toHaveLength(2);
 });
 
-test('a press-and-hold that ends while the machine is offline ends in it once it is back', async ({ gui }) => {
+test('a press-and-hold that ends while the machine is offline ends in it once it is back, though its screen is gone', async ({ gui }) => {
   await draw(gui.page, 'boiler', jog({ isWriteOnly: true }));
   await gui.open('boiler');
   const finger = await gui.press(gui.page.getByText('Jog'));
@@ -72,6 +72,8 @@ test('a press-and-hold that ends while the machine is offline ends in it once it
   await gui.machine(machine => machine.setState('hold', 1));
   await finger.lift();
   expect(await gui.writes()).toEqual([on, off]);
+  await gui.page.getByLabel('Screen').selectOption('movements');
+  await gui.heard();
   await gui.machine(machine => machine.setState('hold', 0));
   expect(await gui.writes()).toEqual([on, off, off]);
 });

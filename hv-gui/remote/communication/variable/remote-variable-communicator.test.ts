@@ -159,6 +159,22 @@ test.each<[string, () => unknown, unknown[][]]>([
   expect(takeCalls()).toEqual(repeated);
 });
 
+test('a machine that is offline gets what it must get once it is back, though its screen is gone', () => {
+  communicator.writeSurely('A', 0);
+  line.pushState('A', VariableStateEnum.Offline);
+  communicator.dispose();
+  expect(takeCalls()).toEqual([
+    ['write', 'A', 0],
+    ['follow', ['A']],
+  ]);
+  line.reconnect();
+  line.pushState('A', VariableStateEnum.Offline);
+  expect(takeCalls()).toEqual([['follow', ['A']]]);
+  line.pushState('A');
+  expect(takeCalls()).toEqual([['write', 'A', 0]]);
+  expect(line.variableStatesChanged.observed).toBe(false);
+});
+
 test('closing a screen ends what it follows, and nothing of another screen', () => {
   const [main, popup] = [new PerViewVariableCommunicator(communicator), new PerViewVariableCommunicator(communicator)];
   const seen: unknown[] = [];

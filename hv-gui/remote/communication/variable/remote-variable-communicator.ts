@@ -20,6 +20,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   private readonly unshownWrites = new UnshownWrites();
   private readonly alarmObservers = new Map<Subscriber<AlarmPush[]>, string>();
   private readonly subscription = new Subscription();
+  private isDisposed = false;
   private readonly owedWrites: OwedWrites;
   private readonly pendingWrites: PendingWrites;
 
@@ -93,9 +94,13 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     });
   }
 
-  /** What the closing screens have asked for in this turn, and what a machine is owed, still goes out. */
+  /** What the closing screens have asked for in this turn, and what a machine is owed, still goes out. One that is offline is waited for. */
   dispose(): void {
-    this.subscription.unsubscribe();
+    this.isDisposed = true;
+    const lost = this.unshownWrites.variableNames.filter(name => this.lostValues.has(name));
+    // Nobody ends this at the host, where the machine's next screen may follow the same.
+    if (lost.length) this.subscribeVariableStates(lost).subscribe();
+    else this.subscription.unsubscribe();
     if (this.logger?.isDebugEnabled()) this.logger.debug('[VariableCommunicator] RemoteVariableCommunicator disposed.');
   }
 
@@ -128,6 +133,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
       } else if (this.lostValues.delete(variableName)) this.repeatUnshown(variableName);
     }
     this.states.push(states);
+    if (this.isDisposed) this.dispose();
   }
 
   /** What is still owed goes out by itself. */

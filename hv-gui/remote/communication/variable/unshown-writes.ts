@@ -13,6 +13,10 @@ export function placeOf({ variableName, index }: Write): string {
 export class UnshownWrites {
   private readonly writes = new Map<string, { write: Write; time: number }>();
 
+  get variableNames(): string[] {
+    return [...this.writes.values()].map(({ write }) => write.variableName);
+  }
+
   add(write: Write): void {
     this.writes.set(placeOf(write), { write, time: performance.now() });
   }
