@@ -1,4 +1,4 @@
-export { isAlone, loadChart } from './chart';
+export { isAlone, loadChart, timeMarkText } from './chart';
 export type { Chart, ChartOption, CurvePoint } from './chart';
 export type { AlarmPush, VariableCommunicator } from './communication/variable/variable-communicator';
 export { VariableDefinition, VariableState, VariableStateEnum, VariableValue } from './communication/variable/variable-records';

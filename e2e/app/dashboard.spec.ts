@@ -174,6 +174,68 @@ test('the chart shows what its full-screen view was still loading when that was 
   await expect(chart.locator('svg text', { hasText: 'pre...' })).toBeHidden();
 });
 
+test('curves on their way are told for as long as they take, and one that could not be had is there once the line is back', async ({
+  page,
+  platform: { sandbox },
+}) => {
+  const path = 'HistoryVariableData/GetHistoricalCurveDataByVariable';
+  const chart = section(page, 'History Charts');
+  const lines = (area: typeof chart) => area.locator('hv-curve-chart path[fill=none][stroke-width="2"][d*=L]');
+  sandbox.faults.add({ path, status: 500, message: 'Out of order' });
+  await chart.getByRole('button', { name: 'History Charts' }).click();
+  await expect(page.getByText('pressure: Out of order')).toBeVisible();
+  await expect(lines(chart)).toHaveCount(1);
+  sandbox.hub.disturb({ cut: true });
+  await expect(lines(chart)).toHaveCount(2, { timeout: 15_000 });
+  await chart.getByRole('button', { name: 'More' }).click();
+  const answer = sandbox.faults.hold({ path });
+  await button(page, 'Refresh').click();
+  const sign = fullScreen(page).getByRole('progressbar');
+  await expect(sign).toBeVisible();
+  answer();
+  await expect(sign).toBeHidden();
+});
+
+test.describe(() => {
+  test.use({ hasTouch: true });
+
+  test('a line runs between points that lie far apart, and only a tap leaves its values in sight', async ({
+    page,
+    platform: { sandbox },
+  }) => {
+    const result = [6, 4, 0].map(days => ({ timeStamp: new Date(Date.now() - days * 24 * 3600_000).toISOString(), value: 100 + days }));
+    sandbox.faults.add({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable', result, times: 2 });
+    const chart = section(page, 'History Charts');
+    await chart.getByRole('button', { name: 'History Charts' }).click();
+    const plot = chart.locator('hv-curve-chart');
+    const line = plot.locator('path[fill=none][stroke-width="2"][d*=L]').first();
+    await expect(line).toBeVisible();
+    const { x, y, width, height } = (await plot.boundingBox())!;
+    const [middle, centre] = [x + width / 2, y + height / 2];
+    const touch = await page.context().newCDPSession(page);
+    const move = async (...steps: [number, number][][]) => {
+      for (const [index, points] of steps.entries()) {
+        const touchPoints = points.map(([x, y], id) => ({ x, y, id }));
+        await touch.send('Input.dispatchTouchEvent', { type: index ? 'touchMove' : 'touchStart', touchPoints });
+        await page.waitForTimeout(50);
+      }
+      await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+    };
+    const values = plot.locator('span').getByText('106').first();
+    await page.touchscreen.tap(middle, centre);
+    await expect(values).toBeVisible();
+    const spread = [20, 40, 60, 80, 100].map((distance): [number, number][] => [
+      [middle - distance, centre],
+      [middle + distance, centre],
+    ]);
+    await move(...spread);
+    await expect(values).toBeHidden();
+    await expect(line).toBeVisible();
+    await move(...[0, 20, 40, 60].map((way): [number, number][] => [[middle, centre - way]]));
+    await expect(values).toBeHidden();
+  });
+});
+
 test.describe('on a phone in another zone', () => {
   test.use({ timezoneId: 'America/New_York' });
 

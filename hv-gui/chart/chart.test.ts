@@ -1,5 +1,6 @@
 import { IANAZone } from 'luxon';
 import { expect, test } from 'vitest';
+import { getShortest, pickDrawn } from './part-shown';
 import { formatReading, getToldTime, Points, readCurve, tellApart } from './reading';
 import { getTimeMarks } from './time-marks';
 
@@ -36,6 +37,32 @@ test.each([
 ])('curves recorded a moment apart are told together: points %s', (_, time, place, told, values) => {
   expect(getToldTime([early, late], time, place)).toBe(told);
   expect([early, late].map(points => readCurve(points, told, place))).toEqual(values);
+});
+
+test.each([
+  ['on to the points beside it', [1, 2, 3, 4, 5, 6, 7, 8], [2, 3, 4, 5, 6, 7]],
+  ['between two that lie far apart', [0, 9], [0, 9]],
+  ['up to its end', [1, 2, 4], [2, 4]],
+])('in a part of the time a curve is drawn %s', (_, times, drawn) => {
+  const points = times.map((time): [number, number] => [time, 1]);
+  expect(pickDrawn(points, 2.5, 6.5, 1).map(index => times[index])).toEqual(drawn);
+});
+
+test.each<[string, (number | null)[], (number | null)[]]>([
+  ['its peaks and ends', [5, 5, 9, 5, 1, 5, 5, 6, 5, 5], [5, 9, 1, 5, 6, 5]],
+  ['a gap that ends in another place', [5, 5, null, null, null, null, null, 5, 5, 5], [5, 5, null, null, 5, 5]],
+  ['no gap within one', [5, null, 5, null, 5, 5, 5, null, 5, 5], [5, 5, 5, 5]],
+])('of a dense curve, of which five points share a place, there remain %s', (_, values, drawn) => {
+  const points = values.map((value, time): [number, number | null] => [time, value]);
+  expect(pickDrawn(points, 0, 9, 5).map(index => values[index])).toEqual(drawn);
+});
+
+test.each([
+  ['three points of the densest', [0, 60_000, 120_000, 180_000], 120_000],
+  ['seconds that can be told apart', [0, 1, 2], 5000],
+])('one can zoom in to %s', (_, times, shortest) => {
+  const [daily, dense] = [[0, 1, 2].map(day => day * 24 * 3600_000), times];
+  expect(getShortest([daily, dense].map(times => times.map((time): [number, number] => [time, 1])))).toBe(shortest);
 });
 
 test.each([

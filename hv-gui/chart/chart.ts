@@ -10,9 +10,11 @@ import {
 import { init, use, type ComposeOption, type ECharts } from 'echarts/core';
 import { SVGRenderer } from 'echarts/renderers';
 import { DateTime } from 'luxon';
+import { drawPart } from './draw-part';
+import { followPointer, tellPlaces } from './pointer';
 import { formatReading, getToldTime, Points, readCurve } from './reading';
 import { Readout } from './readout';
-import { getTimeMarks } from './time-marks';
+import { Zoom } from './zoom';
 
 type Option = ComposeOption<BarSeriesOption | LineSeriesOption | DataZoomComponentOption | GridComponentOption | LegendComponentOption>;
 
@@ -22,47 +24,13 @@ export type ChartOption = Option & {
   time: { format: string; zone?: 'system' };
 };
 
-/** What a mark on the axis of times needs, about. */
-const markWidth = 60;
-
-use([BarChart, LineChart, DataZoomComponent, GridComponent, LegendComponent, SVGRenderer]);
-
-// By itself the library marks full hours and days of the phone's zone. Only here the part that is zoomed to is known before it is drawn.
-use(({ registerProcessor, PRIORITY }) =>
-  registerProcessor(PRIORITY.PROCESSOR.STATISTIC, {
-    overallReset(model, api) {
-      const zoom = model.getComponent('dataZoom')?.option as { startValue: number; endValue: number } | undefined;
-      const axis = model.getComponent('xAxis')?.option as Record<'axisLabel' | 'axisTick', { customValues?: number[] }> | undefined;
-      if (!zoom || !axis) return;
-      const { zone } = DateTime.local({ zone: (model.get('time' as never) as ChartOption['time']).zone ?? 'default' });
-      const { startValue: start, endValue: end } = zoom;
-      const room = api.getWidth() / markWidth;
-      // The label of a mark at the very end would take its room from the curves.
-      const marks = getTimeMarks(start, end - (end - start) / room / 2, room, zone);
-      axis.axisLabel.customValues = axis.axisTick.customValues = marks;
-    },
-  }),
-);
-
-/** All by which a chart learns where a finger or the mouse is. */
-const pointerEvents = [
-  'pointerdown',
-  'pointermove',
-  'pointerup',
-  'mousedown',
-  'mousemove',
-  'mouseup',
-  'click',
-  'wheel',
-  'touchstart',
-  'touchmove',
-  'touchend',
-];
+use([BarChart, LineChart, DataZoomComponent, GridComponent, LegendComponent, SVGRenderer, drawPart]);
 
 /** Curves and bars over time. */
 export class Chart {
   private readonly chart: ECharts;
   private readonly readout: Readout;
+  private readonly zoom: Zoom;
   private option?: ChartOption;
   /** Those that the legend has put out are `false`. */
   private shown: Record<string, boolean> = {};
@@ -72,11 +40,12 @@ export class Chart {
     private readonly container: HTMLElement,
     size?: { width: number; height: number },
   ) {
-    const locate = (event: Event) => this.locate(event as MouseEvent | TouchEvent);
-    pointerEvents.forEach(type => container.addEventListener(type, locate, { capture: true, passive: true }));
+    tellPlaces(container, at => this.locate(at));
     container.style.display = 'grid';
     this.chart = init(container, undefined, { renderer: 'svg', ...size });
     this.readout = new Readout(container);
+    this.zoom = new Zoom(this.chart);
+    followPointer(container, event => this.point(event), this.leave);
     this.chart.on('legendselectchanged', event => {
       this.shown = (event as { selected: Record<string, boolean> }).selected;
     });
@@ -84,8 +53,8 @@ export class Chart {
     document.addEventListener('pointerdown', this.leave, true);
   }
 
-  /** Replaces the whole drawing. */
-  draw(option: ChartOption): void {
+  /** Replaces the whole drawing, but for the time that is zoomed to if that `isKept`. */
+  draw(option: ChartOption, isKept = false): void {
     this.option = option;
     this.shown = ([option.legend].flat()[0]?.selected as Record<string, boolean> | undefined) ?? {};
     this.readout.hide();
@@ -98,7 +67,14 @@ export class Chart {
     } as const;
     const xAxis = { ...option.xAxis, axisPointer: { ...axisPointer, snap: true } } as Option['xAxis'];
     const yAxis = { ...option.yAxis, axisPointer } as Option['yAxis'];
-    this.chart.setOption({ animation: false, ...option, xAxis, yAxis }, { notMerge: true });
+    const zooms = [option.dataZoom ?? []].flat();
+    const part = this.zoom.begin(
+      option.series.map(({ data }) => data),
+      zooms[0],
+      isKept,
+    );
+    const dataZoom = zooms.map(zoom => ({ ...zoom, ...part, filterMode: 'none' as const }));
+    this.chart.setOption({ animation: false, ...option, axisPointer: { triggerOn: 'none' }, xAxis, yAxis, dataZoom }, { notMerge: true });
     // Within a drawing, Safari shows positioned blocks in the wrong place.
     this.container.querySelectorAll<HTMLElement>(':scope > div, :scope > div > svg').forEach(node => (node.style.position = 'static'));
     (this.container.firstElementChild as HTMLElement).style.gridArea = '1 / 1';
@@ -111,7 +87,7 @@ export class Chart {
 
   /** Fits the chart to its container. */
   resize(): void {
-    this.readout.hide();
+    this.leave();
     this.chart.resize();
   }
 
@@ -121,11 +97,15 @@ export class Chart {
     this.chart.dispose();
   }
 
-  /** A finger that has been lifted leaves the last values in sight, until it touches something else. */
-  private readonly leave = ({ target }: Event) => {
-    if (!this.readout.isShown || this.container.contains(target as Node)) return;
-    this.chart.dispatchAction({ type: 'updateAxisPointer', currTrigger: 'leave' });
+  /** A tap leaves the values in sight, until anything is touched. */
+  private readonly leave = () => {
+    if (this.readout.isShown) this.chart.dispatchAction({ type: 'updateAxisPointer', currTrigger: 'leave' });
   };
+
+  private point(event: MouseEvent): void {
+    const { zrX: x, zrY: y } = this.locate(event);
+    this.chart.dispatchAction({ type: 'updateAxisPointer', currTrigger: 'click', x, y });
+  }
 
   private tell(axes: { axisDim: string; value: number }[]): void {
     const pointed = axes.find(({ axisDim }) => axisDim === 'x')?.value;
@@ -151,20 +131,12 @@ export class Chart {
     this.readout.show(text, readings, { isFingerLeft: x < this.chart.getWidth() / 2, top: Number([this.option.grid].flat()[0]?.top) || 0 });
   }
 
-  /** The page may show the chart smaller or larger than it was drawn, which the library doesn't see. */
-  private locate(event: MouseEvent | TouchEvent): void {
+  private locate({ clientX, clientY }: MouseEvent | Touch) {
     // The container may have a padding, and is empty once the chart has gone.
     const box = (this.container.firstElementChild ?? this.container).getBoundingClientRect();
-    const placeOf = ({ clientX, clientY }: MouseEvent | Touch) => ({
+    return {
       zrX: ((clientX - box.left) * this.chart.getWidth()) / box.width,
       zrY: ((clientY - box.top) * this.chart.getHeight()) / box.height,
-    });
-    if (!('touches' in event)) return void Object.assign(event, placeOf(event));
-    Object.assign(event, placeOf(event.targetTouches[0] ?? event.changedTouches[0]));
-    // When two of them pinch, it looks where each one is.
-    for (const finger of event.touches) {
-      const { zrX, zrY } = placeOf(finger);
-      Object.assign(finger, { offsetX: zrX, offsetY: zrY });
-    }
+    };
   }
 }

@@ -4,13 +4,13 @@ export type CurvePoint = [time: number, value: number | null];
 /** A curve's points, oldest first. Those with a look of their own stand in an object. */
 export type Points = readonly (CurvePoint | { value: CurvePoint })[];
 
-const pointAt = (points: Points, index: number): CurvePoint | undefined => {
+export const pointAt = (points: Points, index: number): CurvePoint | undefined => {
   const point = points[index];
   return point && 'value' in point ? point.value : point;
 };
 
 /** Where the last point up to a time stands; -1 before the first. */
-function findLast(points: Points, time: number): number {
+export function findLast(points: Points, time: number): number {
   let [from, to] = [0, points.length];
   while (from < to) {
     const middle = (from + to) >> 1;

@@ -13,6 +13,11 @@ const steps = [
   ...[1, 2, 7, 14, 28].map(count => count * day),
 ];
 
+/** What a mark says. One beside the full minutes tells its second, too: else those of a short time would all say the same. */
+export function timeMarkText(time: number, format: string): string {
+  return DateTime.fromMillis(time).toFormat(time % minute ? format.replace(/mm(?!:ss)/, 'mm:ss') : format);
+}
+
 /** Full minutes, hours or days of a zone between two times, no more than have room. */
 export function getTimeMarks(first: number, last: number, room: number, zone: Zone = DateTime.local().zone): number[] {
   const distance = (last - first) / room;

@@ -1,4 +1,4 @@
-import { type ChartOption, type CurvePoint, isAlone } from '@marlune/hv-gui';
+import { type ChartOption, type CurvePoint, isAlone, timeMarkText } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
 import { VirtualDeviceHistoryDataRowDto } from '../../../core/service-proxies/platform/virtual-device-history-data.service-proxy';
 
@@ -11,7 +11,7 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
   const upward = [...rows].sort((one, other) => time(one) - time(other));
   const isWithinDay = time(upward[upward.length - 1]) - time(upward[0]) < 24 * 3600 * 1000;
   // The library would tell times in the phone's zone, not in the app's.
-  const label = (format: string) => (value: unknown) => DateTime.fromMillis(Number(value)).toFormat(format);
+  const handle = (value: unknown) => DateTime.fromMillis(Number(value)).toFormat('MM-dd HH:mm');
   return {
     color,
     legend: { type: 'scroll', top: 0 },
@@ -19,14 +19,14 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
     grid: { top: 32, right: 20, bottom: 44, left: 8, outerBoundsMode: 'same', outerBoundsContain: 'axisLabel' },
     xAxis: {
       type: 'time',
-      axisLabel: { hideOverlap: true, formatter: label(isWithinDay ? 'HH:mm:ss' : 'MM-dd HH:mm') },
+      axisLabel: { hideOverlap: true, formatter: (time: number) => timeMarkText(time, isWithinDay ? 'HH:mm:ss' : 'MM-dd HH:mm') },
     },
     yAxis: { type: 'value', scale: true },
     dataZoom: [
       // A finger that goes up or down scrolls the page.
       { type: 'inside', preventDefaultMouseMove: false },
       // Brushing would take a finger that rests on the strip for the choice of a part without any points.
-      { type: 'slider', brushSelect: false, bottom: 4, height: 24, labelFormatter: label('MM-dd HH:mm') },
+      { type: 'slider', brushSelect: false, bottom: 4, height: 24, labelFormatter: handle },
     ],
     series: channelNames.map((name, index) => {
       const values = upward.map(row => numberOf(row.values?.[index]));

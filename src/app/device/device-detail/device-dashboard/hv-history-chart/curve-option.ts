@@ -1,4 +1,4 @@
-import { type ChartOption, type CurvePoint, isAlone } from '@marlune/hv-gui';
+import { type ChartOption, type CurvePoint, isAlone, timeMarkText } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
 import { Curve } from './history-curves';
 
@@ -17,7 +17,7 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
       type: 'time',
       axisLine: { ...dashed, onZero: false },
       axisTick: { show: false },
-      axisLabel: { ...grey, hideOverlap: true, formatter: (time: number) => DateTime.fromMillis(time).toFormat('HH:mm\nMM-dd') },
+      axisLabel: { ...grey, hideOverlap: true, formatter: (time: number) => timeMarkText(time, 'HH:mm\nMM-dd') },
     },
     yAxis: {
       type: 'value',
@@ -39,8 +39,6 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
         name,
         // Looking for dots among thousands of points takes time.
         ...(hasDots ? { symbol: 'none', showAllSymbol: true } : { showSymbol: false }),
-        // A month has more points than the screen has room; peaks stay.
-        sampling: 'minmax',
         areaStyle: { opacity: 0.15 },
         data: points.map(({ timeStamp }, at) => {
           const point: CurvePoint = [millisOf(timeStamp), values[at]];
