@@ -1,4 +1,4 @@
-import { Component, DestroyRef, effect, ElementRef, inject, input, signal } from '@angular/core';
+import { Component, DestroyRef, effect, ElementRef, inject, input, signal, untracked } from '@angular/core';
 import { type Chart, loadChart } from '@marlune/hv-gui';
 import { chartColours } from '../../../shared/chart-colours';
 import { curveOption } from './curve-option';
@@ -21,9 +21,11 @@ export class CurveChartComponent {
   private readonly library = signal<Awaited<ReturnType<typeof loadChart>> | undefined>(undefined);
   private readonly isShown = signal(false);
   private chart?: Chart;
-  private drawn?: Curve[];
+  private drawn?: { curves: Curve[]; question: unknown };
 
   readonly curves = input.required<Curve[]>();
+  /** Another answer to the same one leaves the user at the time that he has zoomed to. */
+  readonly question = input<unknown>();
 
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -39,11 +41,11 @@ export class CurveChartComponent {
     void loadChart().then(library => this.library.set(library));
     effect(() => {
       const library = this.library();
-      const curves = this.curves();
-      if (!library || !this.isShown() || curves === this.drawn) return;
+      const [curves, question] = [this.curves(), untracked(this.question)];
+      if (!library || !this.isShown() || curves === this.drawn?.curves) return;
       this.chart ??= new library.Chart(element);
-      this.chart.draw(curveOption(curves, chartColours()));
-      this.drawn = curves;
+      this.chart.draw(curveOption(curves, chartColours()), question === this.drawn?.question);
+      this.drawn = { curves, question };
     });
   }
 }

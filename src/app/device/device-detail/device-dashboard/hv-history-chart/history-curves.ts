@@ -27,7 +27,7 @@ export class HistoryCurves {
 
   readonly window = new TimeWindow(7);
   readonly choice: VariableChoice;
-  private readonly asked = linkedSignal(() => (this.choice.answer.value() ? untracked(() => this.question()) : undefined));
+  readonly asked = linkedSignal(() => (this.choice.answer.value() ? untracked(() => this.question()) : undefined));
   /** The last curves that could be had stay until others take their place. */
   readonly answer = loaded(
     this.asked,
@@ -51,13 +51,13 @@ export class HistoryCurves {
       keep: chosen => chosen,
     });
     whenLineIsBack(
-      () => this.isPast(),
+      () => this.isPast() || this.lacksSome(),
       () => this.answer.reload(),
     );
   }
 
   get isOutdated(): boolean {
-    return !!this.awaited().failure() || this.isPast();
+    return !!this.awaited().failure() || this.isPast() || this.lacksSome();
   }
 
   refresh(): void {
@@ -80,6 +80,10 @@ export class HistoryCurves {
     return !!this.asked()?.span.isPast();
   }
 
+  private lacksSome(): boolean {
+    return !!this.answer.value()?.some(({ failure }) => failure);
+  }
+
   private question() {
     return { names: this.choice.chosen().map(({ name }) => name), span: this.window.span() };
   }
@@ -95,7 +99,7 @@ export class HistoryCurves {
   private told(curves: Curve[]): Curve[] {
     const failed = curves.filter(({ failure }) => failure);
     if (failed.length === curves.length) throw failed[0].failure;
-    if (failed.length) void this.toast.error(`${failed.map(({ name }) => name).join(', ')}: ${failureText(failed[0].failure)}`);
+    if (failed.length) void this.toast.aside(`${failed.map(({ name }) => name).join(', ')}: ${failureText(failed[0].failure)}`);
     return curves;
   }
 }

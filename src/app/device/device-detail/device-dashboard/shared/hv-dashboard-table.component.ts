@@ -6,6 +6,7 @@ import { AwaitedComponent } from '../../../../share/no-data/awaited.component';
 import { scrolledList } from '../../../../share/rows/scrolled-list';
 import { remToPixels } from '../../../../share/utils/rem';
 import { leastWidths } from './column-widths';
+import { LoadingLineComponent } from './loading-line.component';
 import { TableColumn } from './table-column';
 
 /** The rows of a list in columns, under a header that stays. Only the rows in sight are built. */
@@ -13,7 +14,14 @@ import { TableColumn } from './table-column';
   selector: 'hv-dashboard-table',
   templateUrl: './hv-dashboard-table.component.html',
   styleUrl: './hv-dashboard-table.component.scss',
-  imports: [AwaitedComponent, CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollableElement, CdkVirtualScrollViewport],
+  imports: [
+    AwaitedComponent,
+    CdkFixedSizeVirtualScroll,
+    CdkVirtualForOf,
+    CdkVirtualScrollableElement,
+    CdkVirtualScrollViewport,
+    LoadingLineComponent,
+  ],
 })
 export class HvDashboardTableComponent<T> extends AppComponentBase {
   private readonly viewport = viewChild.required(CdkVirtualScrollViewport);
