@@ -10,5 +10,7 @@ export const settings = {
   screensPort: number('SCREENS_PORT', 8400),
   devices: number('DEVICES', 240),
   drift: true,
+  // Whoever looks at the newest alarms compares them with his own clock.
+  timeZone: new Intl.DateTimeFormat().resolvedOptions().timeZone,
   host: process.env.HOST || 'localhost',
 } satisfies SandboxOptions & { appPort: number; screensPort: number };

@@ -21,6 +21,8 @@ export interface WorldOptions {
   devices: number;
   /** Whether the machines live: what is switched has its effect, alarms come and go. Else they stand still. */
   drift: boolean;
+  /** Where the accounts live; in Shanghai unless it is said. */
+  timeZone?: string;
 }
 
 export const tenant = { id: 1, tenancyName: 'acme', name: 'Acme Process Systems 埃克姆工艺系统', appLogoId: 'logo' };

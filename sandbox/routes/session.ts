@@ -38,14 +38,14 @@ export const openRoutes: OpenRoutes = {
   'Tenant/IsTenantOrHostNameValid': ({ body }) => body().name?.toLowerCase() === tenant.tenancyName,
   '/TenantCustomization/GetAppLogo': () => Answer.svg(logo),
 
-  '/UserConfiguration/GetAll': ({ user }) => {
+  '/UserConfiguration/GetAll': ({ world, user }) => {
     const all = Object.fromEntries(permissions.map(name => [name, 'true']));
     return {
       auth: { allPermissions: all, grantedPermissions: user?.mayDoEverything ? all : {} },
       features: { allFeatures: Object.fromEntries(features.map(name => [name, { value: 'true' }])) },
       session: { userId: user?.id ?? null, tenantId: tenant.id },
       clock: { provider: 'utcClockProvider' },
-      timing: { timeZoneInfo: { iana: { timeZoneId: 'Asia/Shanghai' } } },
+      timing: { timeZoneInfo: { iana: { timeZoneId: world.options.timeZone ?? 'Asia/Shanghai' } } },
       localization: { values: {} },
       appRecordNumber: 'ICP 00000000-1A',
     };
