@@ -7,7 +7,7 @@ import { type Bench, compare, grow, phonePage, processorTime, scroll } from './t
 const points = 5000;
 const rowCount = 2000;
 const pushes = 2000;
-const names = Array.from({ length: 10 }, (_, index) => `zone${String(index + 1).padStart(2, '0')}Temperature`);
+const names = Array.from({ length: 10 }, (_, index) => `zone ${String(index + 1).padStart(2, '0')} temperature`);
 
 /** The panels of a device's dashboard, each against bare code that shows the same. */
 export const dashboard: Bench = async browser => {

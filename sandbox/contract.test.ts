@@ -147,10 +147,10 @@ const questions = [
   ask(HistoryAlarmServiceProxy, 'getHistoryAlarms', { virtualDeviceId: alarmingId, ...triggered }),
   ask(HistoryEventServiceProxy, 'getEventGroupNames', 501),
   ask(HistoryEventServiceProxy, 'getHistoryEvents', { virtualDeviceId: id, ...triggered }),
-  ask(HistoryVariableDataServiceProxy, 'getHistoricalCurveDataByVariable', id, 'zone01Temperature', startDate, endDate),
+  ask(HistoryVariableDataServiceProxy, 'getHistoricalCurveDataByVariable', id, 'zone 01 temperature', startDate, endDate),
   ask(HistoryVariableDataServiceProxy, 'getVariablesHistoryData', {
     virtualDeviceId: id,
-    variableNames: ['zone01Temperature'],
+    variableNames: ['zone 01 temperature'],
     startDate,
     endDate,
     limit: -10,
@@ -172,7 +172,7 @@ const questions = [
   ),
   ask(RegionServiceProxy, 'queryRegion', new QueryRegionDto({ provinceId: '310000' })),
   ask(ReleasedVariableServiceProxy, 'getAllVariables', id, true, [1, 2, 4], 'name asc'),
-  ask(ReleasedVariableServiceProxy, 'getVariableWithValueTransform', id, 'zone01Temperature'),
+  ask(ReleasedVariableServiceProxy, 'getVariableWithValueTransform', id, 'zone 01 temperature'),
   ask(RepairProgressServiceProxy, 'getProgresses', '1'),
   ask(RepairServiceProxy, 'getAssigners', 30, 0, 'lin'),
   ask(RepairServiceProxy, 'getMyRepairList', undefined, 10, 0),
@@ -264,7 +264,7 @@ function rowsWanted() {
     endTime: endDate,
     limit: -50,
     hdataItemName: 'H1',
-    channelNames: ['zone01Temperature'],
+    channelNames: ['zone 01 temperature'],
   });
 }
 

@@ -164,7 +164,7 @@ test('the chart shows what its full-screen view was still loading when that was 
   await expect(chart.locator('svg text', { hasText: 'pre...' })).toBeVisible();
   await chart.getByRole('button', { name: 'More' }).click();
   await button(page, 'Filter').click();
-  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'water flow' }).click();
   await fullScreen(page).getByRole('checkbox', { name: 'pressure' }).click();
   const answer = sandbox.faults.hold({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable' });
   await button(page, 'Confirm').click();
@@ -273,7 +273,7 @@ test.describe('on a phone in another zone', () => {
 test('history is shown from either end, and the section takes up what was chosen', async ({ page }) => {
   const history = section(page, 'History Data');
   await history.getByRole('button', { name: 'History Data' }).click();
-  await expect(history.getByRole('columnheader', { name: 'workingPower' })).toBeAttached();
+  await expect(history.getByRole('columnheader', { name: 'working power' })).toBeAttached();
   await history.getByRole('button', { name: 'More' }).click();
   await expect(rows(page).first()).toBeVisible();
   await fullScreen(page)
@@ -287,12 +287,12 @@ test('history is shown from either end, and the section takes up what was chosen
   await button(page, 'Filter').click();
   await button(page, 'Reset').click();
   await button(page, '7 Days').click();
-  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'water flow' }).click();
   await fullScreen(page).getByRole('checkbox', { name: 'pressure' }).click();
-  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'water flow' }).click();
   await expect(page.getByText('At least 1 Variable must be selected.')).toBeVisible();
   await button(page, 'Confirm').click();
-  await expect(fullScreen(page).getByRole('columnheader')).toHaveText([/Collect Time/, 'waterFlow(t/h)']);
+  await expect(fullScreen(page).getByRole('columnheader')).toHaveText([/Collect Time/, 'water flow(t/h)']);
   await time.click();
   await expect(rows(page).first()).toContainText('00:00:00');
   await end(page);
@@ -300,7 +300,7 @@ test('history is shown from either end, and the section takes up what was chosen
   await expect(rows(page).filter({ hasText: '00:49:00' })).toHaveCount(1);
   await expect(rows(page).filter({ hasText: '00:50:00' })).toHaveCount(1);
   await button(page, 'Close').click();
-  await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'waterFlow(t/h)']);
+  await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'water flow(t/h)']);
 });
 
 test('what is ticked and not confirmed changes no rows, also when they are turned round', async ({ page, platform: { sandbox } }) => {
@@ -311,7 +311,7 @@ test('what is ticked and not confirmed changes no rows, also when they are turne
   const heads = fullScreen(page).getByRole('columnheader');
   const before = (await heads.allInnerTexts()).slice(1);
   await button(page, 'Filter').click();
-  await fullScreen(page).getByRole('checkbox', { name: 'waterFlow' }).click();
+  await fullScreen(page).getByRole('checkbox', { name: 'water flow' }).click();
   await button(page, '7 Days').click();
   await button(page, 'Filter').click();
   const asked = () => sandbox.journal.requests('GetVariablesHistoryData').at(-1)!.query;

@@ -572,7 +572,8 @@ test('the time of logged rows stays in sight when they are drawn sideways, and a
   const search = page.locator('query-tools').getByLabel('Search');
   await search.click();
   await page.getByRole('combobox', { name: 'Select a channel' }).click();
-  for (const name of ['temperature', 'level', 'setpoint', 'speed']) await page.getByRole('checkbox', { name, exact: true }).click();
+  for (const name of ['temperature', 'level', 'temperature set point', 'speed'])
+    await page.getByRole('checkbox', { name, exact: true }).click();
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await page.locator('query-tools ion-button').first().click();
   const list = page.locator('history-data-list');

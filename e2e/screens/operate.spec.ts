@@ -127,12 +127,12 @@ test('an interlock that is not known yet, or not any more, lets nobody switch, a
       isAwaysEnable: false,
       isEnableControl: true,
       isEnablePermission: false,
-      enableItems: [isOn(0, 'mode'), isOn(1, 'doorOpen')],
+      enableItems: [isOn(0, 'mode'), isOn(1, 'door')],
     });
   await draw(page, 'boiler', start(2), `<g transform="translate(0 100)">${start(6)}</g>`);
   await gui.open('conditions');
   await gui.machine(machine => {
-    machine.set('doorOpen', 1);
+    machine.set('door', 1);
     machine.cutLine();
   });
   await page.getByLabel('Screen').selectOption('boiler');
@@ -154,7 +154,7 @@ test('an interlock that is not known yet, or not any more, lets nobody switch, a
   // Back again, the machine hasn't told yet that its door has been closed.
   await gui.machine(machine => {
     machine.cutLine();
-    machine.set('doorOpen', 0);
+    machine.set('door', 0);
     machine.latency = 1e6;
     machine.restoreLine();
   });

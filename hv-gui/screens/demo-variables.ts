@@ -7,7 +7,7 @@ export function createVariables(): Map<string, MachineVariable> {
   const variables: Record<string, MachineVariable> = {
     pressure: { value: 21.5, drift: 0.4 },
     pumpRun: { value: 0 },
-    doorOpen: { value: 0 },
+    door: { value: 0 },
     T1: { value: 42, drift: 1 },
     S1: { value: 'Batch 7' },
     B1: { value: 0 },

@@ -50,7 +50,7 @@ const kinds: AlarmKind[] = [
   { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'level', value: 31 },
   { name: '压力过高', message: '蒸汽压力超过上限，请检查安全阀', level: 3, variableName: 'pressure', value: 41.5 },
   { name: 'Pump overload', message: 'The pump draws more than its rated current', level: 1, variableName: 'speed', value: 1710 },
-  { name: 'Door open', message: 'The cabinet door stands open while the machine is running', level: 0, variableName: 'doorOpen', value: 1 },
+  { name: 'Door open', message: 'The cabinet door stands open while the machine is running', level: 0, variableName: 'door', value: 1 },
 ];
 
 export class Alarms {

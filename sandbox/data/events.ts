@@ -17,13 +17,13 @@ export interface MachineEvent {
 type EventKind = Pick<MachineEvent, 'name' | 'content' | 'group' | 'variableName'>;
 
 const kinds: EventKind[] = [
-  { name: 'Pump started', content: 'The feed pump was switched on', group: 'Operation', variableName: 'pumpRun' },
+  { name: 'Pump started', content: 'The feed pump was switched on', group: 'Operation', variableName: 'pump' },
   { name: '模式切换', content: '运行模式已切换为自动', group: '运行', variableName: 'mode' },
   {
     name: 'Maintenance due',
     content: 'The burner has run 500 hours since its last inspection',
     group: 'Maintenance',
-    variableName: 'workingHours',
+    variableName: 'working hours',
   },
 ];
 

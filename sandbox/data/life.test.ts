@@ -22,11 +22,11 @@ test('a pump that is stopped lets the level fall to its alarm, and by itself it 
   const lowWater = machines.boiler.limits!.find(({ below }) => below)!;
   const before = Number(life.at(now - 1)['level']);
   expect(life.at(now)['level']).toBeCloseTo(before);
-  life.write('pumpRun', 0, now);
+  life.write('pump', 0, now);
   const low = pass(life, now, 180);
   expect(isBeyond(lowWater, life.at(low))).toBe(true);
   const high = pass(life, low, 300);
-  expect(life.at(high)).toMatchObject({ pumpRun: 1 });
+  expect(life.at(high)).toMatchObject({ pump: 1 });
   expect(isBeyond(lowWater, life.at(high))).toBe(false);
   // What was, stays as it was.
   expect(life.at(now - 1)['level']).toBe(before);
@@ -40,7 +40,7 @@ test('a machine runs on while its line is down, and raises nothing', () => {
   const [device] = cutOff.devices.all;
   const known = all.length;
   device.data.isOnline = false;
-  device.life.write('pumpRun', 0, Date.now());
+  device.life.write('pump', 0, Date.now());
   vi.advanceTimersByTime(180_000);
   expect(device.life.at(Date.now())['level']).toBeLessThan(40);
   expect(all).toHaveLength(known);
@@ -82,10 +82,21 @@ test.each(Object.entries(machines))('the rules of %s name variables that it has'
 });
 
 test.each(models)('the screens of $machine show variables that it has', async ({ id, equipment }) => {
-  const machine = machines[equipment];
-  const names = new Set(machine.variables.map(({ name }) => name));
-  for (const view of configurations[screenOf(id)].views) {
-    const shown = (await drawing(view, machine)).matchAll(/"(?:variableName|name)":"([^"]+)"/g);
-    expect(Array.from(shown, ([, name]) => name).filter(name => !names.has(name))).toEqual([]);
-  }
+  const told = vi.spyOn(console, 'warn').mockReturnValue();
+  for (const view of configurations[screenOf(id)].views) await drawing(view, machines[equipment]);
+  expect(told.mock.calls).toEqual([]);
+  told.mockRestore();
+});
+
+test('a drawing that names what its machine has not is told', async () => {
+  const told = vi.spyOn(console, 'warn').mockReturnValue();
+  await drawing('machines/softener', { variables: machines.softener.variables.filter(({ name }) => name !== 'brine') });
+  expect(told.mock.calls).toEqual([['softener.svg names "brine", which its machine hasn\'t got.']]);
+  told.mockRestore();
+});
+
+test('a softener has one vessel, and delivers nothing while brine runs through it', () => {
+  const rinsed = usualDay(machines.softener).filter(({ rinsing }) => rinsing);
+  expect(rinsed.length).toBeGreaterThan(0);
+  expect(rinsed.filter(values => values['water flow'])).toEqual([]);
 });

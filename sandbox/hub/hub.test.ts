@@ -48,7 +48,7 @@ const timeWithoutZone = expect.stringMatching(/^[\d-]+T[\d:.]+$/);
 
 test('states and values come at once after subscribing, and a write comes back as the new value', async () => {
   const { line, pushes } = await connect();
-  const names = { virtualDeviceId: boiler, variables: ['pressure', 'spareInput'], appId };
+  const names = { virtualDeviceId: boiler, variables: ['pressure', 'spare input'], appId };
   await line.invoke('SubscribeVariableStates', names);
   await line.invoke('SubscribeVariableValues', names);
   await vi.waitFor(() => expect(pushes['virtualDeviceVariablesChanged']).toHaveLength(1));
@@ -56,7 +56,7 @@ test('states and values come at once after subscribing, and a write comes back a
     [
       [
         { virtualDeviceId: boiler, variableName: 'pressure', state: 0 },
-        { virtualDeviceId: boiler, variableName: 'spareInput', state: 3 },
+        { virtualDeviceId: boiler, variableName: 'spare input', state: 3 },
       ],
       appId,
     ],
@@ -79,8 +79,8 @@ test('states and values come at once after subscribing, and a write comes back a
 
 test('a bit is written into its word', async () => {
   const { line, pushes } = await connect();
-  await line.invoke('SubscribeVariableValues', { virtualDeviceId: boiler, variables: ['statusWord'], appId: '' });
-  await line.invoke('WriteVariableWordByBit', { virtualDeviceId: boiler, variableName: 'statusWord', value: 0, index: 2 });
+  await line.invoke('SubscribeVariableValues', { virtualDeviceId: boiler, variables: ['status word'], appId: '' });
+  await line.invoke('WriteVariableWordByBit', { virtualDeviceId: boiler, variableName: 'status word', value: 0, index: 2 });
   await vi.waitFor(() =>
     expect(pushes['virtualDeviceVariablesChanged'].map(([, push]) => push)).toMatchObject([{ value: 5 }, { value: 1 }]),
   );

@@ -3,7 +3,7 @@ import { Access, DataType, type VariableKind } from '../data/variables';
 import { operation, reading, setting, toggle } from './rows';
 
 const zones: VariableKind[] = Array.from({ length: 30 }, (_, index) =>
-  reading('Zones 加热区', `zone${String(index + 1).padStart(2, '0')}Temperature`, '°C', 80 + index, {
+  reading('Zones 加热区', `zone ${String(index + 1).padStart(2, '0')} temperature`, '°C', 80 + index, {
     swing: 1,
     period: 120 + index * 7,
     lag: 60,
@@ -35,8 +35,12 @@ export const boiler: Machine = {
       lag: 15,
       follows: now => Math.max(0, (now.temperature - 100) * 4.13),
     }),
-    reading('Steam', 'temperature', '°C', 105.2, { swing: 0.15, lag: 120, follows: now => (now.burner ? now.setpoint + 0.2 : 20) }),
-    setting('Steam', 'setpoint', '°C', 105),
+    reading('Steam', 'temperature', '°C', 105.2, {
+      swing: 0.15,
+      lag: 120,
+      follows: now => (now.burner ? now['temperature set point'] + 0.2 : 20),
+    }),
+    setting('Steam', 'temperature set point', '°C', 105),
     toggle('Steam', 'burner', 1),
     // Steam takes the water away; at the lowest mark the pump starts by itself.
     reading('Steam', 'level', '%', 63, {
@@ -44,10 +48,10 @@ export const boiler: Machine = {
       swing: 1,
       digits: 0,
       lag: 240,
-      follows: now => (now.pumpRun ? 66 : now.pressure > 1 ? 0 : now.level),
+      follows: now => (now.pump ? 66 : now.pressure > 1 ? 0 : now.level),
     }),
-    toggle('Steam', 'pumpRun', 0, now => (now.level < 30 ? 1 : now.pumpRun)),
-    reading('Steam', 'waterFlow', 't/h', 1.8, { swing: 0.05, lag: 3, follows: now => (now.pumpRun && now.pressure > 1 ? 1.8 : 0) }),
+    toggle('Steam', 'pump', 0, now => (now.level < 30 ? 1 : now.pump)),
+    reading('Steam', 'water flow', 't/h', 1.8, { swing: 0.05, lag: 3, follows: now => (now.pump && now.pressure > 1 ? 1.8 : 0) }),
     reading('Burner', 'speed', 'rpm', 1480, {
       isStored: false,
       type: DataType.Int32,
@@ -59,7 +63,7 @@ export const boiler: Machine = {
     ...operation({ power: 22, load: now => now.burner, order: 'WO-2041 蒸汽', runHours: 6120 }),
     ...zones,
     ...meter,
-    { ...setting('Work', 'spareInput', '', 0), isBound: false },
+    { ...setting('Work', 'spare input', '', 0), isBound: false },
   ],
   limits: [
     { name: 'High temperature', message: 'Temperature above 110 °C', level: 2, variableName: 'temperature', above: 110 },
@@ -67,10 +71,10 @@ export const boiler: Machine = {
     { name: 'Low water level', message: 'Water level below 40 %', level: 3, variableName: 'level', below: 40 },
   ],
   day: [
-    { hour: 0, name: 'Feed pump started', content: 'The feed pump was switched on', writes: { pumpRun: 1 } },
-    { hour: 7, name: 'Boiler stopped', content: 'Stopped to clean the burner', writes: { burner: 0, doorOpen: 1 } },
-    { hour: 9.5, name: 'Boiler started', content: 'Started again after cleaning', writes: { burner: 1, doorOpen: 0 } },
-    { hour: 16, name: 'Set point changed', content: 'More steam for the second line', writes: { setpoint: 112 } },
-    { hour: 16.8, name: 'Set point changed', content: 'Back to the usual temperature', writes: { setpoint: 105 } },
+    { hour: 0, name: 'Feed pump started', content: 'The feed pump was switched on', writes: { pump: 1 } },
+    { hour: 7, name: 'Boiler stopped', content: 'Stopped to clean the burner', writes: { burner: 0, door: 1 } },
+    { hour: 9.5, name: 'Boiler started', content: 'Started again after cleaning', writes: { burner: 1, door: 0 } },
+    { hour: 16, name: 'Set point changed', content: 'More steam for the second line', writes: { 'temperature set point': 112 } },
+    { hour: 16.8, name: 'Set point changed', content: 'Back to the usual temperature', writes: { 'temperature set point': 105 } },
   ],
 };

@@ -55,7 +55,7 @@ export const cardTags: Tags = {
     const axis = { showAxis: true, axisSetting: { ...range, ...colours, showAxisLabel: true, axisLabelFont: { fontSize: '12px' } } };
     const size = { width: width - 16, height: height - 42 };
     const displaySetting = { displayTimePeriod: 6, refreshInterval: 30, size, curveType: 0, ...axis };
-    const channels = of.split(' ').map((name, index) => ({ name, connectorColor: [blue, '#d9622b'][index] }));
+    const channels = of.split(', ').map((name, index) => ({ name, connectorColor: [blue, '#d9622b'][index] }));
     const model = { category: 'HistoricalCurve', displaySetting, dataSetting: { dataSourceCode: '1', dataName: 'H1', channels } };
     return card({ x, y, width, height, name }) + element({ x: x + 8, y: y + 34 }, model);
   },

@@ -16,11 +16,11 @@ export const furnace: Machine = {
   ],
   limits: [
     { name: '炉温过高', message: '炉温高于 900 °C', level: 3, variableName: '炉温', above: 900 },
-    { name: '炉温过低', message: '炉温低于 800 °C，工件未达到硬度', level: 1, variableName: '炉温', below: 800 },
+    { name: '炉温过低', message: '炉温低于 800 °C，工件硬度可能不足', level: 1, variableName: '炉温', below: 800 },
   ],
   day: [
-    { hour: 6, name: '炉子停止', content: '检查炉衬', writes: { 燃烧器: 0, 输送: 0, 柜门: 1 } },
-    { hour: 8, name: '炉子启动', content: '炉衬正常', writes: { 燃烧器: 1, 输送: 1, 柜门: 0 } },
+    { hour: 6, name: '加热炉停机', content: '检查炉衬', writes: { 燃烧器: 0, 输送: 0, 柜门: 1 } },
+    { hour: 8, name: '加热炉启动', content: '炉衬正常', writes: { 燃烧器: 1, 输送: 1, 柜门: 0 } },
     { hour: 16, name: '温度调整', content: '大型工件', writes: { 温度设定: 915 } },
     { hour: 16.8, name: '温度调整', content: '恢复正常', writes: { 温度设定: 860 } },
   ],

@@ -17,7 +17,15 @@ export async function publish(name: string, machine: Machine): Promise<string> {
       Object.hasOwn(tags, tag) ? tags[tag](readAttributes(attributes), machine) : part,
     )
     .replace(/ when="([^"]+)"/g, (_, condition: string) => ` ${shownWhen(condition)}`);
+  // The app would wait for their values for ever.
+  for (const missing of findMissing(screen, machine)) console.warn(`${name}.svg names "${missing}", which its machine hasn't got.`);
   return screen.replace(/<\/svg>\s*$/, `${look}</svg>`);
+}
+
+/** The variables that a screen names and its machine hasn't got. */
+function findMissing(screen: string, { variables }: Machine): Set<string> {
+  const named = Array.from(screen.matchAll(/"(?:variableName|name)":"([^"]+)"/g), ([, name]) => name);
+  return new Set(named.filter(name => !variables.some(variable => variable.name === name)));
 }
 
 /** Numbers come as numbers. */

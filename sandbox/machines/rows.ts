@@ -78,6 +78,6 @@ const operationIn =
   };
 
 /** What every machine tells of its work. */
-export const operation = operationIn('Work', ['workingPower', 'workingHours', 'order', 'mode', 'doorOpen', 'statusWord']);
+export const operation = operationIn('Work', ['working power', 'working hours', 'order', 'mode', 'door', 'status word']);
 /** The same, as a Chinese plant names it. */
 export const operationZh = operationIn('运行', ['运行功率', '运行时间', '任务', '运行模式', '柜门', '状态字']);

@@ -10,7 +10,7 @@ export interface Tag {
   color?: string;
   align?: string;
   name?: string;
-  /** The variable that it shows or writes; curves can have two. */
+  /** The variable that it shows or writes; curves can have two: "pressure, water flow". */
   of?: string;
   /** The ends of a scale, or of what may be written. */
   from?: number;
@@ -20,7 +20,7 @@ export interface Tag {
   /** The words for the two states of a switch. */
   off?: string;
   on?: string;
-  /** The condition under which it moves: "pumpRun", "!pumpRun", "pressure above 12" or "pressure below 6". */
+  /** The condition under which it moves: "pump", "!pump", "pressure above 12" or "pressure below 6". */
   when?: string;
   /** What moves, by its name in the drawing, how far, and in how many seconds. */
   use?: string;
@@ -45,10 +45,9 @@ export const read = (name?: string) => ({ readVariable: { name, variableVersion:
 
 /** A condition as the engine has it: on a switch, or on a number. */
 export function condition(text = '') {
-  const [name, relation, limit] = text.split(' ');
-  const variable = named(name.replace('!', ''));
-  if (!relation)
-    return { index: 0, conditionType: 0, relationType: 0, condition: { ...variable, bitConditionLogic: text.startsWith('!') ? 0 : 1 } };
+  const [, not, name, relation, limit] = /^(!?)(.*?)(?: (above|below) (\S+))?$/.exec(text)!;
+  const variable = named(name);
+  if (!relation) return { index: 0, conditionType: 0, relationType: 0, condition: { ...variable, bitConditionLogic: not ? 0 : 1 } };
   const baseVariableValue = { valueType: 0, constValue: Number(limit), operator: relation === 'above' ? 2 : 3 };
   return { index: 0, conditionType: 1, relationType: 0, condition: { ...variable, relationType: 0, baseVariableValue } };
 }

@@ -63,13 +63,13 @@ test('pushes arrive as their listeners read them', async () => {
     next(hub.virtualDeviceAlarmsChanged),
     next(hub.historyAlarmChanged),
   ]);
-  hub.subscribeVariableStates(boiler, ['spareInput']);
+  hub.subscribeVariableStates(boiler, ['spare input']);
   hub.openVariables(boiler, ['pressure']);
   hub.subscribeVirtualDeviceAlarms(boiler);
   await hub.subscribeDeviceAlarms(boiler, 'panel');
   await control('alarm', { deviceId: 1, name: 'Test', message: 'Too hot', level: 2 });
   expect(await pushed).toMatchObject([
-    { virtualDeviceId: boiler, states: [{ variableName: 'spareInput', state: 3 }] },
+    { virtualDeviceId: boiler, states: [{ variableName: 'spare input', state: 3 }] },
     { virtualDeviceId: boiler, values: [{ variableName: 'pressure', state: 9, value: 21.5 }] },
     [{ virtualDeviceId: boiler, name: 'Test', message: 'Too hot' }],
     { appId: 'panel', alarm: { name: 'Test', alarmLevel: 2 } },
@@ -132,7 +132,7 @@ test('a write says what has become of it', async () => {
   hub.init();
   await up;
   expect(await hub.writeVariable(boiler, 'pressure', 30)).toBe('taken');
-  expect(await hub.writeVariableWordByBit(boiler, 'statusWord', 2, 0)).toBe('taken');
+  expect(await hub.writeVariableWordByBit(boiler, 'status word', 2, 0)).toBe('taken');
   expect(await hub.writeVariable(boiler, 'no such variable', 30)).toBe('refused');
   await control('hub', { mute: true });
   const lost = hub.writeVariable(boiler, 'pressure', 31);

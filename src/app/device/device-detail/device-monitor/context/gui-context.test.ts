@@ -80,9 +80,9 @@ test('of two screens each has the values, states and writes of its own device, u
 });
 
 test('what is on its way to a device is known to its next screen, and to no other', async () => {
-  (await contextOf(bench)).variableCommunicator.write('setpoint', 200);
+  (await contextOf(bench)).variableCommunicator.write('pressure', 200);
   const expected = await Promise.all(
-    [bench, boiler].map(async id => (await contextOf(id)).variableCommunicator.getExpectedValue('setpoint')),
+    [bench, boiler].map(async id => (await contextOf(id)).variableCommunicator.getExpectedValue('pressure')),
   );
   expect(expected).toEqual([200, undefined]);
 });
