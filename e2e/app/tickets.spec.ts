@@ -433,6 +433,13 @@ test('a step waits for what is still on its way, and an upload that fails can be
   await album.setFiles(photo);
   await expect(shown(page).getByRole('button', { name: /png$/ })).toBeVisible();
   await expect(action(page, 'Submit')).toBeEnabled();
+
+  await shown(page).getByRole('button', { name: 'Photos of the gauges', exact: true }).click();
+  const [again] = await Promise.all([page.waitForEvent('filechooser'), page.getByText('Choose from albums').click()]);
+  await again.setFiles({ ...photo, buffer: Buffer.from('damaged') });
+  await expect(toast(page)).toContainText('Image Format Error');
+  await expect(shown(page).getByRole('button', { name: /png$/ })).toHaveCount(1);
+  await expect(action(page, 'Submit')).toBeEnabled();
 });
 
 test('on a phone, a file opens in the app made for it, and its copy goes when the page is left', async ({

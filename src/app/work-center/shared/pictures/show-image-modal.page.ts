@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -10,6 +10,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { Id } from '../../../core/service-proxies/kit/field';
 import { RepairServiceProxy } from '../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
+import { sayWhile } from '../../../share/calls/say-while';
 import { AppConsts } from '../../../share/app-consts';
 
 /** A picture of the platform. One that hasn't been sent with its form yet has ids, by which it can be deleted. */
@@ -35,6 +36,12 @@ export class ShowImageModalPage extends AppComponentBase {
 
   readonly image = input<ShownImage>();
   readonly isDelete = input(false);
+  protected readonly isComing = signal(true);
+
+  constructor() {
+    super();
+    sayWhile(this.isComing);
+  }
 
   protected dismissModal(): void {
     void this.modals.dismiss({ selectedImage: null });

@@ -8,9 +8,14 @@ import { ToastService } from '../../../core/message/toast.service';
 import { failureText } from '../../../share/calls/failure-text';
 import { whenLineIsBack } from '../../../share/virtual-device/when-line-is-back';
 
+/** A file that can't be sent however often one tries, and why, in words. */
+export class UnfitFile {
+  constructor(readonly message: string) {}
+}
+
 /** Where a form's files go, and how. */
 export interface Destination<T> {
-  /** Fails with the server's words, with none, or as a request without a line. */
+  /** Fails with the server's words, with none, as a request without a line, or with an `UnfitFile`. */
   send(file: File): Observable<UploadState<T>>;
   /** What shows a file that has arrived and that the phone has no more. */
   shownAt?(answer: T): string;
@@ -32,6 +37,8 @@ export class Upload<T, A = unknown> {
   readonly failure = signal('');
   /** Whether it failed without a line. */
   isLost = false;
+  /** Whether no try will send it. */
+  isUnfit = false;
   /** What the server says of it, once it has arrived. */
   readonly answer = signal<T | undefined>(undefined);
   readonly isRunning = computed(() => !this.answer() && !this.failure());
@@ -72,6 +79,7 @@ export class Upload<T, A = unknown> {
           },
           error: failure => {
             this.isLost = failure instanceof LostConnection;
+            this.isUnfit = failure instanceof UnfitFile;
             this.failure.set(failure ? failureText(failure) : LocalizationService.getString('UploadFailed'));
             failed(this.failure());
           },
@@ -138,11 +146,17 @@ export class Uploads<T, A = undefined> {
   }
 
   start(upload: Upload<T, A>, failed = (text: string) => void this.toast.error(text)): void {
-    upload.start(() => {
-      const others = this.held().filter(each => each !== upload);
-      this.held.set([...others.filter(each => each.answer()), upload, ...others.filter(each => !each.answer())]);
-      this.to.changed?.();
-    }, failed);
+    upload.start(
+      () => {
+        const others = this.held().filter(each => each !== upload);
+        this.held.set([...others.filter(each => each.answer()), upload, ...others.filter(each => !each.answer())]);
+        this.to.changed?.();
+      },
+      text => {
+        failed(text);
+        if (upload.isUnfit) this.remove(upload);
+      },
+    );
   }
 
   remove(...removed: readonly Upload<T, A>[]): void {
@@ -187,10 +201,14 @@ export class Uploads<T, A = undefined> {
     const running = () => needed().filter(upload => upload.isRunning());
     for (const upload of needed()) if (upload.failure()) this.start(upload);
     this.isAwaited.set(true);
+    const tried = running();
     const read = await Promise.allSettled(this.taken());
-    while (running().length) await Promise.all(running().map(upload => upload.ended));
+    while (running().length) {
+      tried.push(...running());
+      await Promise.all(running().map(upload => upload.ended));
+    }
     this.isAwaited.set(false);
-    const failed = needed().find(upload => !upload.answer());
+    const failed = tried.find(({ isUnfit }) => isUnfit) ?? needed().find(upload => !upload.answer());
     const isWhole = !failed && read.every(({ status }) => status === 'fulfilled');
     return isWhole ? '' : failed?.failure() || LocalizationService.getString('UploadFailed');
   }

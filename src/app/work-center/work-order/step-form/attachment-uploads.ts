@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { from, Observable, switchMap } from 'rxjs';
 import type { UploadState } from '../../../core/file/file-sender';
 import { LocalizationService } from '../../../core/localization/localization.service';
-import { Uploads } from '../../shared/uploads/uploads';
+import { UnfitFile, Uploads } from '../../shared/uploads/uploads';
 import { TicketFiles } from '../service/ticket-files.service';
 import { entriesText, faultOf, fileEntry, pictureAddress, pictureEntry, Uploaded } from './attachments';
 import { shrunk } from './pictures';
@@ -16,7 +16,7 @@ export function attachmentUploads({ field, form, value }: FieldEntry): Uploads<U
   const to = { formFieldId: field.id, mainId: form.target.templateId, stepId: form.step.id };
 
   const send = (file: File): Observable<UploadState<Uploaded>> => {
-    const noPicture = { message: LocalizationService.getString('WorkOrder.ImageFormatError') };
+    const noPicture = new UnfitFile(LocalizationService.getString('WorkOrder.ImageFormatError'));
     const sent = isPicture ? shrunk(file).catch(() => Promise.reject(noPicture)) : [file];
     return from(sent).pipe(switchMap(each => files.upload(each, to)));
   };
