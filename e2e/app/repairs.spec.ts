@@ -354,6 +354,19 @@ test('a second tap on Done does not close the repair from the form that has come
   await expect(page.getByText('Mark as finished success!')).toBeVisible();
 });
 
+test('a picture that is long in coming says so until it is there', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  const small = page.locator('picture-strip img');
+  await expect.poll(() => small.evaluateAll(all => all.filter(each => (each as HTMLImageElement).naturalWidth).length)).toBe(4);
+  const answer = sandbox.faults.hold({ path: 'Repair/GetImage' });
+  await small.first().click();
+  const sign = page.locator('show-image .under-way');
+  await expect(sign).toBeAttached();
+  answer();
+  await expect(sign).toHaveCount(0);
+});
+
 test('who does not manage repairs cannot dispatch or close them', async ({ app, page }) => {
   await (await app.signedIn('viewer')).start();
   await open(page, '/main/work-center/repair/repair-detail?repairId=1');
