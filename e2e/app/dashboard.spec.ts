@@ -398,7 +398,8 @@ test('curves chosen on a device that has others give way to the first ones', asy
   await button(page, 'Confirm').click();
   await button(page, 'Close').click();
   await page.goBack();
-  await expect(page.locator('device-dashboard')).toHaveCount(0);
+  // Its header goes last.
+  await expect(page.locator('ion-title', { hasText: 'Boiler 1' })).toHaveCount(0);
   await openDashboard(page);
   await chart.getByRole('button', { name: 'History Charts' }).click();
   await expect.poll(() => drawn().filter(name => name !== 'ofAnother')).toHaveLength(2);
