@@ -7,8 +7,8 @@ import { LeftBehind } from './left-behind';
 let told: ToastService;
 
 /** The app on its phone, from one start to the next, with somebody in. */
-function start(userId: number, domain = 'acme.example') {
-  const page = Object.assign(new EventTarget(), { hidden: false });
+function start(userId: number, domain = 'acme.example', hidden = false) {
+  const page = Object.assign(new EventTarget(), { hidden });
   vi.stubGlobal('document', page);
   localStorage.setItem(StorageKeys.domain, domain);
   const app = rootInjector();
@@ -36,6 +36,28 @@ test.each([
   expect([nextLeft.gather(), stored()]).toEqual([found, null]);
   // Nobody finds it later either.
   expect(start(7).left.gather()).toEqual({});
+});
+
+test('who turns to another app while this one starts finds it all the same, should the phone close it again', () => {
+  const { left, show } = start(7);
+  left.gather = () => ({ memo: 'Leaks' });
+  show(false);
+  start(7, undefined, true);
+  expect(start(7).left.gather()).toEqual({ memo: 'Leaks' });
+});
+
+test('what has gone out does not stay on a phone that has no room for the rest', () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+  const { left, show } = start(7);
+  left.gather = () => ({ memo: 'Leaks' });
+  show(false);
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
+    throw new Error('Full');
+  });
+  left.gather = () => ({ reason: 'Worn' });
+  left.renew();
+  full.mockRestore();
+  expect(stored()).toBeNull();
 });
 
 test('words that he has not closed are there for their user alone', () => {

@@ -30,13 +30,15 @@ export class LeftBehind {
     if (userId === undefined) return;
     const owner = JSON.stringify([this.storage.getCookieValue(StorageKeys.domain), tenantId, userId]);
     if (owner === this.owner) return;
-    if (!this.owner) document.addEventListener('visibilitychange', () => (document.hidden ? this.write() : this.remove()));
+    const follow = () => (document.hidden ? this.write() : this.remove());
+    if (!this.owner) document.addEventListener('visibilitychange', follow);
     this.owner = owner;
     const left = this.read();
-    this.remove();
     const { texts, words } = left?.owner === owner ? left : { texts: {}, words: [] };
     this.gather = () => texts;
     for (const each of words) this.toast.keep(each);
+    // Whoever has turned to another app while this one started may lose it once more.
+    follow();
   }
 
   /** For what goes on while the phone doesn't show the app. */
@@ -52,6 +54,8 @@ export class LeftBehind {
       this.storage.setCookieValue(StorageKeys.leftBehind, JSON.stringify(left));
     } catch (failure) {
       console.warn('The phone has no room for what has been entered.', failure);
+      // What stands there from before may have arrived since.
+      this.remove();
     }
   }
 
