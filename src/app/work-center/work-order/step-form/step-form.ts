@@ -59,12 +59,14 @@ export class FieldEntry {
   }
 
   left() {
-    return { type: this.field.type, value: this.value(), record: this.record(), files: this.uploads?.left() };
+    return { type: this.field.type, start: this.start(), value: this.value(), record: this.record(), files: this.uploads?.left() };
   }
 
   /** Unless the template has another field by now. */
-  restore({ type, value, record, files }: ReturnType<FieldEntry['left']>): void {
+  restore({ type, start, value, record, files }: ReturnType<FieldEntry['left']>): void {
     if (type !== this.field.type) return;
+    // Or a default that the user has taken out would come back with the options.
+    this.start.set(start);
     this.value.set(value);
     this.record.set(record);
     if (files) this.uploads?.restore(files);
