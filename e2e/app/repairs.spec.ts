@@ -169,6 +169,9 @@ for (const { fault, told, filed } of [
     await expect(page.locator('repair-page')).toHaveCount(0);
     answer();
     await expect(page.getByText(told)).toBeVisible();
+    // The photo doesn't tell of itself what the form does.
+    await page.waitForTimeout(300);
+    expect(await page.getByText('Disk full').count()).toBe(1 - filed);
     expect(all).toHaveLength(before + filed);
     if (filed) expect(all[0].pictures).toHaveLength(1);
     await open(page, '/main/work-center/repair?deviceId=1');

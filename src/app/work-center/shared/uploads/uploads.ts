@@ -145,7 +145,8 @@ export class Uploads<T, A = undefined> {
     this.start(upload);
   }
 
-  start(upload: Upload<T, A>, failed = (text: string) => void this.toast.error(text)): void {
+  /** A form that waits for it tells by itself why it fails. */
+  start(upload: Upload<T, A>, failed = (text: string) => void (this.isAwaited() || this.toast.error(text))): void {
     upload.start(
       () => {
         const others = this.held().filter(each => each !== upload);
