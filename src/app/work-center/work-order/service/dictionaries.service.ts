@@ -1,5 +1,5 @@
 import { inject, Injectable, Injector, runInInjectionContext, untracked } from '@angular/core';
-import { map, MonoTypeOperatorFunction, retry, throwError, timer } from 'rxjs';
+import { map, merge, MonoTypeOperatorFunction, retry, throwError, timer } from 'rxjs';
 import { LostConnection } from '../../../../abp/http/lost-connection';
 import { rows } from '../../../core/service-proxies/kit/rows';
 import { DictionaryServiceProxy } from '../../../core/service-proxies/ticket/dictionary.service-proxy';
@@ -17,6 +17,8 @@ interface Option {
 /** How often a service is asked that fails, and how long it is left alone in between, in milliseconds. */
 const tries = 3;
 const pause = 2000;
+/** The same without a line, unless that is back before. */
+const patience = 10_000;
 
 /** A page provides this for the options of its choice fields. Many have the same, which are asked for once. */
 @Injectable()
@@ -51,7 +53,8 @@ export class Dictionaries {
     return retry({
       delay: failure => {
         const hasLine = this.hub.isConnected && navigator.onLine;
-        if (failure instanceof LostConnection && !hasLine) return this.hub.connected;
+        // Some networks let everything through but live data.
+        if (failure instanceof LostConnection && !hasLine) return merge(this.hub.connected, timer(patience));
         // What the service means to refuse, it would refuse again.
         const isRefused = failure.status < 500;
         return isRefused || ++failures === tries ? throwError(() => failure) : timer(pause);
