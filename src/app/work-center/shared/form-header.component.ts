@@ -83,10 +83,8 @@ export class FormHeaderComponent extends AppComponentBase {
   private readonly isUnderWay = computed(() => this.isWaiting() || this.isSending());
   /** Whether the form on screen is under way, from here or from a page that has been left. */
   readonly isBusy = computed(() => this.isLeaving() || (this.draft()?.isUnderWay() ?? this.isUnderWay()));
-  /** Whether something is missing that there are no words for, or the thing before is still being sent. */
-  protected readonly isOff = computed(
-    () => (this.form().invalid() && !this.form().errors().length) || (this.isUnderWay() && !this.isBusy()),
-  );
+  /** Whether something is missing that there are no words for. */
+  protected readonly isOff = computed(() => this.form().invalid() && !this.form().errors().length);
   protected readonly wayBack = computed(() => {
     // Leaving doesn't stop it.
     if (this.isBusy()) return this.backText() && this.l('PrivacyAgreement.Back');
