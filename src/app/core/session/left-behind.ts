@@ -34,7 +34,7 @@ export class LeftBehind {
     if (!this.owner) document.addEventListener('visibilitychange', follow);
     this.owner = owner;
     const left = this.read();
-    const { texts, words } = left?.owner === owner ? left : { texts: {}, words: [] };
+    const { texts = {}, words = [] } = left?.owner === owner ? left : {};
     this.gather = () => texts;
     for (const each of words) this.toast.keep(each);
     // Whoever has turned to another app while this one started may lose it once more.
@@ -65,7 +65,7 @@ export class LeftBehind {
     this.owner = undefined;
   }
 
-  private read(): Left | null {
+  private read(): Partial<Left> | null {
     try {
       return JSON.parse(this.storage.getCookieValue(StorageKeys.leftBehind) ?? 'null');
     } catch (failure) {
