@@ -3,7 +3,7 @@ import { discPicture } from '../../sandbox/data/picture';
 import { password } from '../../sandbox/data/users';
 import { settings } from '../../sandbox/settings';
 import { expect, test } from './app';
-import { pressTwice, shown, tab } from './pages';
+import { open, pressTwice, shown, tab } from './pages';
 import { Phone } from './phone';
 
 const action = (page: Page, name: string) => shown(page).locator('footer').getByRole('button', { name, exact: true });
@@ -159,6 +159,29 @@ test('a step that is left while it is being sent goes on, and a refusal is told 
   }
 });
 
+test('while a step is being sent, the next ticket can be filled in', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  const [first, next] = ['GD202600007', 'GD202600010'].map(code => sandbox.world.tickets.all.find(ticket => ticket.code === code)!);
+  const openTicket = ({ id }: typeof next) => open(page, `/main/work-center/work-order/work-order-issue-detail?workId=${id}`);
+  const text = shown(page).getByLabel('Result');
+  await openTicket(first);
+  await text.fill('New gasket');
+  const answer = sandbox.faults.hold({ path: first.steps[1].id, status: 500, message: 'Out of paper' });
+  await action(page, 'Done 完成').click();
+  await openTicket(next);
+  await expect(text).toHaveValue('');
+  await text.click();
+  await page.keyboard.type('Called back');
+  await action(page, 'Done 完成').click();
+  await expect(page.getByText('Submitting')).toBeVisible();
+  answer();
+  await expect(page.getByText('Out of paper')).toBeVisible();
+  await action(page, 'Done 完成').click();
+  await expect.poll(() => next.steps[1].values).toEqual({ result: 'Called back' });
+  await openTicket(first);
+  await expect(text).toHaveValue('New gasket');
+});
+
 test('a step that arrives after its page was left is no longer to be done', async ({ app, page }) => {
   await (await app.signedIn()).start();
   await tab(page, 'To-do list').click();
@@ -208,22 +231,28 @@ test('a step that somebody else has done meanwhile can only be left', async ({ a
   await expect(shown(page).getByText('Workorder todo')).toBeVisible();
 });
 
-test('what has been entered for a step stays to be read when a colleague is quicker', async ({ app, page }) => {
-  await (await app.signedIn()).start();
-  await tab(page, 'To-do list').click();
-  await page.getByPlaceholder('Please enter').fill('GD202600028');
-  await page.getByPlaceholder('Please enter').press('Enter');
-  const row = shown(page).locator('ticket-row', { hasText: 'GD202600028' });
-  await row.click();
-  const text = shown(page).locator('step-form textarea').first();
-  await text.fill('New gasket');
-  await action(page, 'Done 完成').click();
-  await expect(shown(page).getByText('This step has been done meanwhile.')).toBeVisible();
-  await expect(text).toHaveValue('New gasket');
-  await expect(shown(page).locator('footer')).toHaveCount(0);
-  await back(page).click();
-  await expect(row).toHaveCount(0);
-});
+for (const [what, code, isTakenOut] of [
+  ['a colleague is quicker', 'GD202600028', false],
+  ['it is taken out of its ticket', 'GD202600007', true],
+] as const) {
+  test(`what has been entered for a step stays to be read when ${what}`, async ({ app, page, platform: { sandbox } }) => {
+    await (await app.signedIn()).start();
+    await tab(page, 'To-do list').click();
+    await page.getByPlaceholder('Please enter').fill(code);
+    await page.getByPlaceholder('Please enter').press('Enter');
+    const row = shown(page).locator('ticket-row', { hasText: code });
+    await row.click();
+    const text = shown(page).locator('step-form textarea').first();
+    await text.fill('New gasket');
+    if (isTakenOut) sandbox.world.tickets.all.find(ticket => ticket.code === code)!.steps.pop();
+    await action(page, 'Done 完成').click();
+    await expect(shown(page).getByText('This step has been done meanwhile.')).toBeVisible();
+    await expect(text).toHaveValue('New gasket');
+    await expect(shown(page).locator('footer')).toHaveCount(0);
+    await back(page).click();
+    await expect(row).toHaveCount(0);
+  });
+}
 
 test('people can be chosen however deep they stand', async ({ app, page, platform: { sandbox } }) => {
   const organizations = Array.from({ length: 24 }, (_, level) => ({
@@ -439,6 +468,19 @@ test('a step waits for what is still on its way, and an upload that fails can be
   await again.setFiles({ ...photo, buffer: Buffer.from('damaged') });
   await expect(toast(page)).toContainText('Image Format Error');
   await expect(shown(page).getByRole('button', { name: /png$/ })).toHaveCount(1);
+  await expect(action(page, 'Submit')).toBeEnabled();
+});
+
+test('a form gets its choices also where live data never comes through', async ({ app, page, platform: { sandbox } }) => {
+  await page.clock.install();
+  sandbox.hub.disturb({ refuse: true });
+  await (await app.signedIn()).start();
+  sandbox.faults.add({ path: 'dictionary/batchGetItems', cut: true });
+  await openTemplate(page, 'Quarterly inspection');
+  await shown(page).getByLabel('Fault').fill('Loud');
+  await expect.poll(() => sandbox.journal.requests('dictionary/batchGetItems').length).toBe(2);
+  await expect(action(page, 'Submit')).toBeDisabled();
+  await page.clock.runFor(10_000);
   await expect(action(page, 'Submit')).toBeEnabled();
 });
 

@@ -63,9 +63,10 @@ export class Draft<T extends Content = Content> {
     if (!this.isUnderWay()) this.goesWithPage = true;
   }
 
-  /** The order that it is sent by. The server's yes ends it, wherever the user is by then. */
-  endedBy<R>(order: Observable<R>): Observable<R> {
+  /** The order that it is sent by, at once if `isUnderWay` is given. The server's yes ends it, wherever the user is by then. */
+  endedBy<R>(order: Observable<R>, isUnderWay?: Signal<boolean>): Observable<R> {
     return defer(() => {
+      if (isUnderWay) this.send(isUnderWay);
       const before = this.mayHaveArrived;
       this.mayHaveArrived = true;
       this.drafts.changed();

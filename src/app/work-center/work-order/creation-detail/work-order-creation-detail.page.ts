@@ -65,8 +65,7 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
 
   protected saveTicket(form: TicketForm): void {
     const draft = this.draft()!;
-    draft.send(this.saving.active);
-    this.saving(draft.endedBy(this.tickets.ticketPost(form)), (_, tell) => {
+    this.saving(draft.endedBy(this.tickets.ticketPost(form), this.saving.active), (_, tell) => {
       tell('success', this.l('WorkOrder.SuccessfullyCreatedWorkOrder'));
       // The page may show another template by then.
       return () => draft === this.draft() && this.header().goBack();

@@ -64,20 +64,24 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   );
   protected readonly done = computed(() => processedSteps(this.ticket.value()));
   protected readonly earlier = computed(() => processedValues(this.done()));
-  /** The step that the ticket was opened for. The next one is for whoever finds it in his list. */
-  private readonly stepId = linkedSignal<{ workId?: string; steps?: TicketStepDto[] }, string | undefined>({
+  /** The step that the ticket was opened for, as it was last seen there. The next one is for whoever finds it in his list. */
+  private readonly step = linkedSignal<{ workId?: string; steps?: TicketStepDto[] }, TicketStepDto | undefined>({
     source: () => ({ workId: this.workId(), steps: this.ticket.value()?.steps }),
-    computation: ({ workId, steps }, before) =>
-      (before?.source.workId === workId && before?.value) || steps?.find(({ state }) => state === StepStateEnum.Unprocessed)?.id,
+    computation: ({ workId, steps }, before) => {
+      const opened = before?.source.workId === workId ? before?.value : undefined;
+      return steps?.find(({ id, state }) => (opened ? id === opened.id : state === StepStateEnum.Unprocessed)) ?? opened;
+    },
   });
-  private readonly step = computed(() => this.ticket.value()?.steps?.find(({ id }) => id === this.stepId()));
-  protected readonly isBusy = computed(() => this.saving.active() || this.isHeld());
-  /** Whether it has been done since, by somebody else or by an order of the user's that had no answer. */
-  protected readonly isDone = computed(() => !this.isBusy() && this.step()?.state !== StepStateEnum.Unprocessed);
+  protected readonly isBusy = computed(() => !!this.draft()?.isUnderWay() || this.isHeld());
+  /** Whether it has been done since, by somebody else or by an order of the user's that had no answer, or taken out of the ticket. */
+  protected readonly isDone = computed(() => {
+    const step = this.ticket.value()?.steps?.find(({ id }) => id === this.step()?.id);
+    return !this.isBusy() && step?.state !== StepStateEnum.Unprocessed;
+  });
   protected readonly draft = draftFor(
-    () => this.step() && `step ${this.workId()} ${this.stepId()}`,
+    () => this.step() && `step ${this.workId()} ${this.step()!.id}`,
     (left?: StepLeft) => {
-      const { code, templateId } = this.ticket.value()!;
+      const { code, templateId } = this.ticket.value() ?? {};
       const step = this.step()!;
       return new StepForm(step, { code, templateId, templateStepId: step.templateStepId }, left);
     },
@@ -123,14 +127,16 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   private finish(order: Observable<string | null>, success: string): void {
     const id = this.workId();
     const draft = this.draft()!;
-    draft.send(this.saving.active);
     // Told before anything is loaded anew: the next step may be the user's, too.
     const telling = order.pipe(tap(() => this.events.trigger(AppEvents.toDoChanged, id)));
-    this.saving(this.orders.holding(`ticket ${id}`, draft.endedBy(telling), { isRepeatable: true }), (refusal, tell) => {
-      if (refusal) tell('error', refusal);
-      else tell('success', this.l(success));
-      // The page may show the next ticket by then.
-      return () => id === this.workId() && this.header().goBack();
-    });
+    this.saving(
+      this.orders.holding(`ticket ${id}`, draft.endedBy(telling, this.saving.active), { isRepeatable: true }),
+      (refusal, tell) => {
+        if (refusal) tell('error', refusal);
+        else tell('success', this.l(success));
+        // The page may show the next ticket by then.
+        return () => id === this.workId() && this.header().goBack();
+      },
+    );
   }
 }
