@@ -29,6 +29,17 @@ test('an empty phone whose first question is lost says so and asks again', async
   await expect(page.getByText('Bad Connection')).toBeHidden();
 });
 
+test('of two links one above the other, each opens its own agreement', async ({ app, page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await app.start();
+  await page.addStyleTag({ content: 'html { font-size: 18.5px !important; }' });
+  for (const name of ['Privacy policy', 'User agreement']) {
+    await page.getByRole('button', { name: `"${name}"` }).click();
+    await expect(page.getByRole('alertdialog', { name })).toBeVisible();
+    await page.getByRole('button', { name: 'Back' }).click();
+  }
+});
+
 test('an agreement that comes only once the user has agreed leaves him to his typing', async ({ app, page }) => {
   let answer!: () => void;
   await page.route('**/GetPrivacyContent*', route => void (answer = () => void route.continue()));
