@@ -30,7 +30,7 @@ import { SendCodeRemain } from './send-code-remain';
       margin-inline-end: -16px;
       padding: 0 16px;
       background: none;
-      color: var(--default-data-color1);
+      color: var(--link-color);
       font: inherit;
       font-size: 0.8125rem;
       text-align: end;
