@@ -588,3 +588,15 @@ test('a step that may have been taken is offered again only once that is known',
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(action(page, 'Done 完成')).toHaveCount(0);
 });
+
+test('a long title gives way to the words in its bar', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openTemplate(page, 'Commissioning');
+  await shown(page).getByLabel('Which machine').fill('Boiler 3, North Hall');
+  sandbox.faults.add({ path: 'app/ticket', status: 500, message: 'Out of paper' });
+  await action(page, 'Submit').click();
+  const cancel = shown(page).getByRole('button', { name: 'Cancel' });
+  await expect(cancel).toBeVisible();
+  const [word, title] = await Promise.all([cancel, shown(page).locator('ion-title')].map(element => element.boundingBox()));
+  expect(title!.x).toBeGreaterThanOrEqual(word!.x + word!.width);
+});

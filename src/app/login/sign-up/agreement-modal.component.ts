@@ -31,10 +31,6 @@ import { SafePipe } from '../../share/utils/safe.pipe';
       --background: white;
     }
 
-    ion-title {
-      padding-inline: 56px;
-    }
-
     button {
       width: 48px;
       height: 44px;
