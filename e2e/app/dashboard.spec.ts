@@ -19,6 +19,19 @@ const rows = (page: Page) =>
     .getByRole('row')
     .filter({ has: page.getByRole('cell') });
 
+/** Moves fingers over the page, from one step of their places to the next. */
+async function fingersOn(page: Page) {
+  const touch = await page.context().newCDPSession(page);
+  return async (...steps: [number, number][][]) => {
+    for (const [index, points] of steps.entries()) {
+      const touchPoints = points.map(([x, y], id) => ({ x, y, id }));
+      await touch.send('Input.dispatchTouchEvent', { type: index ? 'touchMove' : 'touchStart', touchPoints });
+      await page.waitForTimeout(50);
+    }
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  };
+}
+
 async function openDashboard(page: Page) {
   await page.getByText('Boiler 1', { exact: true }).click();
   await page.getByRole('tab', { name: 'Dashboard' }).click();
@@ -174,7 +187,7 @@ test('the chart shows what its full-screen view was still loading when that was 
   await expect(chart.locator('svg text', { hasText: 'pre...' })).toBeHidden();
 });
 
-test('curves on their way are told for as long as they take, and one that could not be had is there once the line is back', async ({
+test('curves on their way are told for as long as they take, and one that could not be had comes with the line, or stays', async ({
   page,
   platform: { sandbox },
 }) => {
@@ -183,21 +196,52 @@ test('curves on their way are told for as long as they take, and one that could 
   const lines = (area: typeof chart) => area.locator('hv-curve-chart path[fill=none][stroke-width="2"][d*=L]');
   sandbox.faults.add({ path, status: 500, message: 'Out of order' });
   await chart.getByRole('button', { name: 'History Charts' }).click();
-  await expect(page.getByText('pressure: Out of order')).toBeVisible();
+  await expect(page.getByText(/^(pressure|temperature): Out of order$/)).toBeVisible();
   await expect(lines(chart)).toHaveCount(1);
   sandbox.hub.disturb({ cut: true });
   await expect(lines(chart)).toHaveCount(2, { timeout: 15_000 });
   await chart.getByRole('button', { name: 'More' }).click();
   const answer = sandbox.faults.hold({ path });
+  sandbox.faults.add({ path, status: 500, message: 'Still out of order' });
   await button(page, 'Refresh').click();
   const sign = fullScreen(page).getByRole('progressbar');
   await expect(sign).toBeVisible();
   answer();
   await expect(sign).toBeHidden();
+  await expect(lines(fullScreen(page))).toHaveCount(2);
 });
 
 test.describe(() => {
   test.use({ hasTouch: true });
+
+  test('curves stay under the fingers that move them', async ({ page, platform: { sandbox } }) => {
+    const start = Date.now() - 7 * 24 * 3600_000;
+    const result = Array.from({ length: 500 }, (_, value) => ({ timeStamp: new Date(start + value * 20 * 60_000).toISOString(), value }));
+    sandbox.faults.add({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable', result, times: 2 });
+    const chart = section(page, 'History Charts');
+    await chart.getByRole('button', { name: 'History Charts' }).click();
+    const plot = chart.locator('hv-curve-chart');
+    await expect(plot.locator('path[d*=L]').first()).toBeAttached();
+    const { x, y, width, height } = (await plot.boundingBox())!;
+    const [middle, low] = [x + width / 2, y + height * 0.6];
+    const move = await fingersOn(page);
+    const readAt = async (x: number) => {
+      await page.touchscreen.tap(x, low);
+      return Number(await plot.locator('span').getByText(/^\d+$/).first().innerText());
+    };
+    const held = await readAt(middle + 60);
+    await move(...[60, 40, 20, 0, -20, -40, -60].map((way): [number, number][] => [[middle + way, low]]));
+    expect(Math.abs((await readAt(middle - 60)) - held)).toBeLessThan(3);
+    const [left, right] = [await readAt(middle - 30), await readAt(middle + 30)];
+    await move(
+      ...[30, 40, 50, 60, 60, 60].map((way): [number, number][] => [
+        [middle - way, low],
+        [middle + way, low],
+      ]),
+    );
+    expect(Math.abs((await readAt(middle - 60)) - left)).toBeLessThan(3);
+    expect(Math.abs((await readAt(middle + 60)) - right)).toBeLessThan(3);
+  });
 
   test('a line runs between points that lie far apart, and only a tap leaves its values in sight', async ({
     page,
@@ -212,15 +256,7 @@ test.describe(() => {
     await expect(line).toBeVisible();
     const { x, y, width, height } = (await plot.boundingBox())!;
     const [middle, centre] = [x + width / 2, y + height / 2];
-    const touch = await page.context().newCDPSession(page);
-    const move = async (...steps: [number, number][][]) => {
-      for (const [index, points] of steps.entries()) {
-        const touchPoints = points.map(([x, y], id) => ({ x, y, id }));
-        await touch.send('Input.dispatchTouchEvent', { type: index ? 'touchMove' : 'touchStart', touchPoints });
-        await page.waitForTimeout(50);
-      }
-      await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-    };
+    const move = await fingersOn(page);
     const values = plot.locator('span').getByText('106').first();
     await page.touchscreen.tap(middle, centre);
     await expect(values).toBeVisible();
@@ -267,6 +303,15 @@ test.describe('on a phone in another zone', () => {
     const [first, second] = await readAt(0.3);
     expect(second).toBe((Number(first) + 1000.12).toFixed(2));
     expect(await readAt(0.8)).toEqual(['-', expect.stringMatching(/^\d\d$/)]);
+
+    // Put out, the longer one leaves the other where it is.
+    const marks = await hours.allInnerTexts();
+    for (const name of ['pre...', 'tem...']) {
+      const entry = (await plot.locator('text', { hasText: name }).boundingBox())!;
+      await page.mouse.click(entry.x + 5, entry.y + 5);
+      expect(await hours.allInnerTexts()).toEqual(marks);
+      await page.mouse.click(entry.x + 5, entry.y + 5);
+    }
   });
 });
 

@@ -43,9 +43,12 @@ test.each([
   ['on to the points beside it', [1, 2, 3, 4, 5, 6, 7, 8], [2, 3, 4, 5, 6, 7]],
   ['between two that lie far apart', [0, 9], [0, 9]],
   ['up to its end', [1, 2, 4], [2, 4]],
+  ['with all of its points at one time', [3, 3], [3, 3]],
+  ['not before it begins', [7, 8], []],
+  ['not after its end', [1, 2], []],
 ])('in a part of the time a curve is drawn %s', (_, times, drawn) => {
   const points = times.map((time): [number, number] => [time, 1]);
-  expect(pickDrawn(points, 2.5, 6.5, 1).map(index => times[index])).toEqual(drawn);
+  expect(pickDrawn(points, 3, 6, 1).map(index => times[index])).toEqual(drawn);
 });
 
 test.each<[string, (number | null)[], (number | null)[]]>([

@@ -11,7 +11,7 @@ import { init, use, type ComposeOption, type ECharts } from 'echarts/core';
 import { SVGRenderer } from 'echarts/renderers';
 import { DateTime } from 'luxon';
 import { drawPart } from './draw-part';
-import { followPointer, tellPlaces } from './pointer';
+import { followPinch, followPointer, tellPlaces } from './pointer';
 import { formatReading, getToldTime, Points, readCurve } from './reading';
 import { Readout } from './readout';
 import { Zoom } from './zoom';
@@ -40,11 +40,13 @@ export class Chart {
     private readonly container: HTMLElement,
     size?: { width: number; height: number },
   ) {
-    tellPlaces(container, at => this.locate(at));
+    const locate = this.locate.bind(this);
+    tellPlaces(container, locate);
     container.style.display = 'grid';
     this.chart = init(container, undefined, { renderer: 'svg', ...size });
     this.readout = new Readout(container);
     this.zoom = new Zoom(this.chart);
+    followPinch(container, locate, (...pinch) => this.zoom.pinch(...pinch));
     followPointer(container, event => this.point(event), this.leave);
     this.chart.on('legendselectchanged', event => {
       this.shown = (event as { selected: Record<string, boolean> }).selected;
@@ -65,19 +67,21 @@ export class Chart {
       label: { show: false },
       lineStyle: { type: 'dotted' },
     } as const;
-    const xAxis = { ...option.xAxis, axisPointer: { ...axisPointer, snap: true } } as Option['xAxis'];
-    const yAxis = { ...option.yAxis, axisPointer } as Option['yAxis'];
     const zooms = [option.dataZoom ?? []].flat();
     const part = this.zoom.begin(
       option.series.map(({ data }) => data),
-      zooms[0],
+      zooms,
       isKept,
     );
+    const xAxis = { ...option.xAxis, ...this.zoom.ends, axisPointer: { ...axisPointer, snap: true } } as Option['xAxis'];
+    const yAxis = { ...option.yAxis, axisPointer } as Option['yAxis'];
     const dataZoom = zooms.map(zoom => ({ ...zoom, ...part, filterMode: 'none' as const }));
     this.chart.setOption({ animation: false, ...option, axisPointer: { triggerOn: 'none' }, xAxis, yAxis, dataZoom }, { notMerge: true });
     // Within a drawing, Safari shows positioned blocks in the wrong place.
     this.container.querySelectorAll<HTMLElement>(':scope > div, :scope > div > svg').forEach(node => (node.style.position = 'static'));
     (this.container.firstElementChild as HTMLElement).style.gridArea = '1 / 1';
+    // A finger is heard through what it came down on, which would be gone once the curves have moved.
+    this.container.querySelector('svg')!.style.pointerEvents = 'none';
   }
 
   /** Tells which curves are shown, by their names, each time a tap on the legend puts one out or back. */

@@ -8,8 +8,11 @@ export function pickDrawn(points: Points, start: number, end: number, place: num
   const timeAt = (index: number) => pointAt(points, index)![0];
   const valueAt = (index: number) => pointAt(points, index)![1] ?? NaN;
   const drawn: number[] = [];
+  const isOutside = !points.length || timeAt(0) > end || timeAt(points.length - 1) < start;
+  if (isOutside) return drawn;
   const last = Math.min(findLast(points, end) + 1, points.length - 1);
-  let index = Math.max(findLast(points, start), 0);
+  // Of several at the very start, all are in sight.
+  let index = Math.max(findLast(points, start - 1), 0);
   while (index <= last) {
     const kept = { first: index, lowest: index, highest: index, last: index };
     const placeEnd = timeAt(index) + place;

@@ -19,17 +19,13 @@ const pointerEvents = [
 /** Where something is in a chart, in the pixels that it is drawn with. */
 type Locate = (at: MouseEvent | Touch) => { zrX: number; zrY: number };
 
+/** Two fingers: where their middle is, and how far they are apart. */
+type Pinch = (middle: number, distance: number) => void;
+
 /** The page may show a chart smaller or larger than it was drawn, which the library doesn't see. */
 export function tellPlaces(container: HTMLElement, locate: Locate): void {
-  const tell = (event: MouseEvent | TouchEvent) => {
-    if (!('touches' in event)) return void Object.assign(event, locate(event));
-    Object.assign(event, locate(event.targetTouches[0] ?? event.changedTouches[0]));
-    // When two of them pinch, it looks where each one is.
-    for (const finger of event.touches) {
-      const { zrX, zrY } = locate(finger);
-      Object.assign(finger, { offsetX: zrX, offsetY: zrY });
-    }
-  };
+  const tell = (event: MouseEvent | TouchEvent) =>
+    void Object.assign(event, locate('touches' in event ? (event.targetTouches[0] ?? event.changedTouches[0]) : event));
   pointerEvents.forEach(type => container.addEventListener(type, event => tell(event as MouseEvent), { capture: true, passive: true }));
 }
 
@@ -40,4 +36,23 @@ export function followPointer(container: HTMLElement, point: (event: MouseEvent)
   container.addEventListener('pointerleave', event => isMouse(event) && leave());
   container.addEventListener('pointerdown', event => isMouse(event) || followPress(event, isTap => isTap && point(event)));
   watchGliding();
+}
+
+/**
+ * Two fingers on a chart are heard here alone: the library zooms by how often it hears of them, not by how far they go. `begin` gives what
+ * their moves do, if anything.
+ */
+export function followPinch(container: HTMLElement, locate: Locate, begin: (...pinch: Parameters<Pinch>) => Pinch | undefined): void {
+  let move: Pinch | undefined;
+  const follow = (event: TouchEvent) => {
+    const [one, other] = [...event.touches].filter(({ target }) => container.contains(target as Node)).map(locate);
+    if (!other) return;
+    const pinch = [(one.zrX + other.zrX) / 2, Math.hypot(one.zrX - other.zrX, one.zrY - other.zrY)] as const;
+    if (event.type === 'touchstart') move = begin(...pinch);
+    if (!move) return;
+    event.stopPropagation();
+    if (event.cancelable) event.preventDefault();
+    move(...pinch);
+  };
+  for (const type of ['touchstart', 'touchmove'] as const) container.addEventListener(type, follow, { capture: true, passive: false });
 }
