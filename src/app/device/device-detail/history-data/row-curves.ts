@@ -1,6 +1,7 @@
 import { type ChartOption, type CurvePoint, isAlone, timeMarkText } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
 import { VirtualDeviceHistoryDataRowDto } from '../../../core/service-proxies/platform/virtual-device-history-data.service-proxy';
+import { chartValue } from '../../shared/chart-value';
 
 /** Points that can still be told apart. */
 const mostSymbols = 50;
@@ -29,7 +30,7 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
       { type: 'slider', brushSelect: false, bottom: 4, height: 24, labelFormatter: handle },
     ],
     series: channelNames.map((name, index) => {
-      const values = upward.map(row => numberOf(row.values?.[index]));
+      const values = upward.map(row => chartValue(row.values?.[index]));
       return {
         type: 'line',
         name,
@@ -43,10 +44,4 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
       };
     }),
   };
-}
-
-/** What is no number leaves a gap. */
-function numberOf(value: unknown): number | null {
-  const number = value === null || value === '' ? NaN : Number(value);
-  return Number.isFinite(number) ? number : null;
 }

@@ -4,7 +4,7 @@ import { curveOption } from './curve-option';
 
 test('a value that stands alone is a dot', () => {
   const times = ['2026-05-04T03:00:00Z', '2026-05-04T03:01:00Z', '2026-05-04T03:02:00Z', '2026-05-04T03:03:00Z'];
-  const draw = (...values: (number | null)[]) =>
+  const draw = (...values: unknown[]) =>
     curveOption(
       [{ name: 'level', points: values.map((value, index) => new HistoricalCurveDataDto({ timeStamp: times[index], value })) }],
       [],
@@ -12,5 +12,6 @@ test('a value that stands alone is a dot', () => {
   const at = times.map(time => Date.parse(time));
   const dot = { value: [at[0], 5], symbol: 'circle' };
   expect(draw(5)).toMatchObject([{ symbol: 'none', data: [dot] }]);
+  expect(draw(5, 'off', true, '')).toMatchObject([{ data: [dot, [at[1], null], { value: [at[2], 1] }, [at[3], null]] }]);
   expect(draw(5, null, 1, 2)).toMatchObject([{ data: [dot, [at[1], null], [at[2], 1], [at[3], 2]] }]);
 });

@@ -1,5 +1,6 @@
 import { type ChartOption, type CurvePoint, isAlone, timeMarkText } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
+import { chartValue } from '../../../shared/chart-value';
 import { Curve } from './history-curves';
 
 const grey = { color: '#8b98b8', fontSize: 10 };
@@ -32,11 +33,13 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
     dataZoom: [{ type: 'inside', start: 0, end: 20, throttle: 0, preventDefaultMouseMove: false }],
     legend: { left: 0, right: 0, bottom: 0, itemWidth: 8, itemHeight: 2, itemGap: 2, icon: 'rect', textStyle: grey, formatter: shortName },
     series: curves.map(({ name, points }) => {
-      const values = points.map(({ value }) => (value === null ? null : Number(value)));
+      const values = points.map(({ value }) => chartValue(value));
       const hasDots = values.some((_, at) => isAlone(values, at));
       return {
         type: 'line',
         name,
+        // A value holds until the next one: a set point changes at once, not over days.
+        step: 'end',
         // Looking for dots among thousands of points takes time.
         ...(hasDots ? { symbol: 'none', showAllSymbol: true } : { showSymbol: false }),
         areaStyle: { opacity: 0.15 },

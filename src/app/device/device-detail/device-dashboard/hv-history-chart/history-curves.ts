@@ -1,5 +1,5 @@
 import { computed, inject, linkedSignal, untracked } from '@angular/core';
-import { catchError, forkJoin, map, Observable, of } from 'rxjs';
+import { catchError, forkJoin, map, Observable, of, tap } from 'rxjs';
 import { StorageKeys } from '../../../../../abp/storage/storage-keys';
 import { ToastService } from '../../../../core/message/toast.service';
 import {
@@ -28,11 +28,15 @@ export class HistoryCurves {
   readonly window = new TimeWindow(7);
   readonly choice: VariableChoice;
   readonly asked = linkedSignal(() => (this.choice.answer.value() ? untracked(() => this.question()) : undefined));
+  /** What has been had for a period, by the names of its curves. */
+  private had = { period: '', points: new Map<string, Curve['points']>() };
   /** The last curves that could be had stay until others take their place. */
   readonly answer = loaded(
     this.asked,
     ({ names, span }) => {
       const times = span.timesAt(0);
+      const period = JSON.stringify(span);
+      if (period !== this.had.period) this.had = { period, points: new Map() };
       return names.length ? forkJoin(names.map(name => this.curveOf(name, times))).pipe(map(curves => this.told(curves))) : of([]);
     },
     { keepsLast: true },
@@ -89,9 +93,11 @@ export class HistoryCurves {
   }
 
   private curveOf(name: string, { start, end }: Times): Observable<Curve> {
+    const { points: had } = this.had;
     return this.history.getHistoricalCurveDataByVariable(this.virtualDeviceId()!, name, start, end).pipe(
       map(points => ({ name, points: points ?? [] })),
-      catchError((failure: unknown) => of({ name, points: [], failure })),
+      tap(({ points }) => had.set(name, points)),
+      catchError((failure: unknown) => of({ name, points: had.get(name) ?? [], failure })),
     );
   }
 
