@@ -31,6 +31,8 @@ test.describe('a curve', () => {
 test('the values of forty curves fit into their chart, and go when something else is touched', async ({ gui }) => {
   const channels = Array.from({ length: 40 }, (_, index) => ({ name: `Zone ${index + 1} temperature` }));
   const displaySetting = { size: { width: 300, height: 260 } };
+  // At some minutes, one of the values is a whole number.
+  await gui.page.clock.setFixedTime(new Date(2027, 0, 5, 12, 0));
   await draw(gui.page, 'boiler', node({ category: 'HistoricalCurve', displaySetting, dataSetting: { dataName: 'H1', channels } }));
   await gui.open('boiler');
   const chart = gui.page.locator('[data-model] foreignObject').first();
