@@ -94,6 +94,13 @@ test.each([
   ['hours of a zone with half an hour', 'Asia/Kolkata', '2026-05-04T00:10Z', '2026-05-04T04:00Z', ['00:30', '01:30', '02:30', '03:30']],
   ['days', 'Asia/Shanghai', '2026-05-04T00:00Z', '2026-05-07T00:00Z', ['16:00', '16:00', '16:00']],
   ['days, over a change of the clocks', 'Europe/Berlin', '2026-03-27T12:00Z', '2026-03-30T12:00Z', ['23:00', '23:00', '22:00']],
+  [
+    'hours, of which the clocks leave out one',
+    'Europe/Berlin',
+    '2026-03-29T00:00Z',
+    '2026-03-29T03:00Z',
+    ['00:00', '01:00', '02:00', '03:00'],
+  ],
   ['days, over years', 'Asia/Shanghai', '2016-05-04T00:00Z', '2026-05-04T00:00Z', ['16:00', '16:00', '16:00', '16:00']],
   ['seconds, if there are any', 'Asia/Shanghai', '2026-05-04T00:01:02.003Z', '2026-05-04T00:01:02.003Z', ['00:01']],
 ])('an axis is marked at full %s', (_, zone, first, last, marks) => {

@@ -29,6 +29,7 @@ export function getTimeMarks(first: number, last: number, room: number, zone: Zo
     const time = wall - offsetAt(wall - offsetAt(first));
     // One odd time is better than none.
     if (!(time <= last)) return marks.length ? marks : [first];
-    marks.push(time);
+    // An hour that the clocks leave out has no marks of its own.
+    if (time > (marks.at(-1) ?? first - 1)) marks.push(time);
   }
 }
