@@ -80,7 +80,7 @@ export class Events {
       for (let triggeredTime = today + hour * 3_600_000; triggeredTime > begin - week; triggeredTime -= day) {
         if (triggeredTime > begin) continue;
         const [variableName] = Object.keys(writes);
-        const recoveryTime = triggeredTime + 60_000;
+        const recoveryTime = Math.min(triggeredTime + 60_000, begin);
         this.all.push({ id: this.all.length + 1, device, name, content, group: 'Operation', variableName, triggeredTime, recoveryTime });
       }
     }
