@@ -305,12 +305,15 @@ test.describe('on a phone in another zone', () => {
     expect(await readAt(0.8)).toEqual(['-', expect.stringMatching(/^\d\d$/)]);
 
     // Put out, the longer one leaves the other where it is.
-    const marks = await hours.allInnerTexts();
+    const marks = await hours.allTextContents();
+    const lines = plot.locator('path[fill=none][stroke-width="2"][d*=L]');
     for (const name of ['pre...', 'tem...']) {
-      const entry = (await plot.locator('text', { hasText: name }).boundingBox())!;
-      await page.mouse.click(entry.x + 5, entry.y + 5);
-      expect(await hours.allInnerTexts()).toEqual(marks);
-      await page.mouse.click(entry.x + 5, entry.y + 5);
+      const entry = plot.locator('text', { hasText: name });
+      await entry.click();
+      await expect(lines).toHaveCount(1);
+      expect(await hours.allTextContents()).toEqual(marks);
+      await entry.click();
+      await expect(lines).toHaveCount(2);
     }
   });
 });

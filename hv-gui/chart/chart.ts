@@ -11,7 +11,7 @@ import { init, use, type ComposeOption, type ECharts } from 'echarts/core';
 import { SVGRenderer } from 'echarts/renderers';
 import { DateTime } from 'luxon';
 import { drawPart } from './draw-part';
-import { followPinch, followPointer, tellPlaces } from './pointer';
+import { followPinch, followPointer, passTouches, tellPlaces } from './pointer';
 import { formatReading, getToldTime, Points, readCurve } from './reading';
 import { Readout } from './readout';
 import { Zoom } from './zoom';
@@ -46,6 +46,7 @@ export class Chart {
     this.chart = init(container, undefined, { renderer: 'svg', ...size });
     this.readout = new Readout(container);
     this.zoom = new Zoom(this.chart);
+    passTouches(container);
     followPinch(container, locate, (...pinch) => this.zoom.pinch(...pinch));
     followPointer(container, event => this.point(event), this.leave);
     this.chart.on('legendselectchanged', event => {
@@ -80,8 +81,6 @@ export class Chart {
     // Within a drawing, Safari shows positioned blocks in the wrong place.
     this.container.querySelectorAll<HTMLElement>(':scope > div, :scope > div > svg').forEach(node => (node.style.position = 'static'));
     (this.container.firstElementChild as HTMLElement).style.gridArea = '1 / 1';
-    // A finger is heard through what it came down on, which would be gone once the curves have moved.
-    this.container.querySelector('svg')!.style.pointerEvents = 'none';
   }
 
   /** Tells which curves are shown, by their names, each time a tap on the legend puts one out or back. */

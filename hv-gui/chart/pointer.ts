@@ -29,6 +29,14 @@ export function tellPlaces(container: HTMLElement, locate: Locate): void {
   pointerEvents.forEach(type => container.addEventListener(type, event => tell(event as MouseEvent), { capture: true, passive: true }));
 }
 
+/** A finger is heard through what it came down on. Curves would take it along when they are drawn anew, so it comes down on what is behind them. */
+export function passTouches(container: HTMLElement): void {
+  const style = document.createElement('style');
+  style.append('[data-chart] svg :not(g, text, tspan) { pointer-events: none }');
+  container.dataset['chart'] = '';
+  container.append(style);
+}
+
 /** Tells what is pointed to: by the mouse wherever it is, by a finger that taps. One that moves the page or the curves means nothing by it. */
 export function followPointer(container: HTMLElement, point: (event: MouseEvent) => void, leave: () => void): void {
   const isMouse = ({ pointerType }: PointerEvent) => pointerType === 'mouse';
