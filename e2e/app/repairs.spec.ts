@@ -357,7 +357,11 @@ test('a second tap on Done does not close the repair from the form that has come
   await expect(page.getByText('Mark as finished success!')).toBeVisible();
 });
 
-test('a picture that is long in coming says so until it is there', async ({ app, page, platform: { sandbox } }) => {
+test('a picture that is long in coming says so until it is there, and one that fails can be asked for again', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
   await (await app.signedIn()).start();
   await open(page, '/main/work-center/repair/repair-detail?repairId=1');
   const small = page.locator('picture-strip img');
@@ -368,6 +372,12 @@ test('a picture that is long in coming says so until it is there', async ({ app,
   await expect(sign).toBeAttached();
   answer();
   await expect(sign).toHaveCount(0);
+  await page.getByRole('button', { name: 'Close' }).click();
+  sandbox.faults.add({ path: 'Repair/GetImage', status: 500 });
+  await small.last().click();
+  const large = page.locator('show-image');
+  await large.getByRole('button', { name: 'Try again' }).click();
+  await expect.poll(() => large.locator('img').evaluate(image => (image as HTMLImageElement).naturalWidth)).toBeGreaterThan(0);
 });
 
 test('who does not manage repairs cannot dispatch or close them', async ({ app, page }) => {

@@ -12,6 +12,7 @@ import { RepairServiceProxy } from '../../../core/service-proxies/platform/repai
 import { AppComponentBase } from '../../../share/app-component-base';
 import { sayWhile } from '../../../share/calls/say-while';
 import { AppConsts } from '../../../share/app-consts';
+import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 
 /** A picture of the platform. One that hasn't been sent with its form yet has ids, by which it can be deleted. */
 export interface ShownImage {
@@ -25,7 +26,7 @@ export interface ShownImage {
 /** A picture as wide as the screen. It closes with `selectedImage`: the picture, if the user wants it gone. */
 @Component({
   selector: 'show-image',
-  imports: [IonButton, IonButtons, IonContent, IonFooter, IonHeader, IonIcon, IonToolbar],
+  imports: [AwaitedComponent, IonButton, IonButtons, IonContent, IonFooter, IonHeader, IonIcon, IonToolbar],
   templateUrl: './show-image-modal.page.html',
   styleUrl: './show-image-modal.page.scss',
 })
@@ -36,11 +37,16 @@ export class ShowImageModalPage extends AppComponentBase {
 
   readonly image = input<ShownImage>();
   readonly isDelete = input(false);
-  protected readonly isComing = signal(true);
+  protected readonly picture = { failure: signal(''), loading: signal(true), reload: () => this.tell('', true) };
 
   constructor() {
     super();
-    sayWhile(this.isComing);
+    sayWhile(this.picture.loading);
+  }
+
+  protected tell(failure: string, isComing = false): void {
+    this.picture.failure.set(failure);
+    this.picture.loading.set(isComing);
   }
 
   protected dismissModal(): void {
