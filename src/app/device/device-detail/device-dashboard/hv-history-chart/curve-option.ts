@@ -38,8 +38,6 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
       return {
         type: 'line',
         name,
-        // A value holds until the next one: a set point changes at once, not over days.
-        step: 'end',
         // Looking for dots among thousands of points takes time.
         ...(hasDots ? { symbol: 'none', showAllSymbol: true } : { showSymbol: false }),
         areaStyle: { opacity: 0.15 },
