@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { DateTime } from 'luxon';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { appOn, expect, test } from './app';
 import { open } from './pages';
@@ -18,8 +19,9 @@ function hubCalls({ journal }: Sandbox, method: RegExp) {
   return journal.hubCalls(method).map(call => `${call.method} ${(call.arguments[0] as { virtualDeviceId: number }).virtualDeviceId}`);
 }
 
-/** A time of the table, moved by some minutes, as servers get it. The plant's clock is eight hours ahead. */
-const isoOf = (text: string, minutes: number) => new Date(Date.parse(`${text.replace(/\s+/, 'T')}+08:00`) + minutes * 60_000).toISOString();
+/** A time of the table, moved by some minutes, as servers get it. */
+const isoOf = ({ world }: Sandbox, text: string, minutes: number) =>
+  DateTime.fromISO(text.replace(/\s+/, 'T'), { zone: world.timeZone }).plus({ minutes }).toUTC().toISO();
 
 async function switchPump(page: Page) {
   await page.locator('hv-gui').getByText('Pump off').click();
@@ -556,9 +558,9 @@ test('curves turn to earlier and later rows whichever way the table runs, and st
   const asked = () => sandbox.journal.requests('PostByRowHistoryData').at(-1)?.body;
   const newest = await page.locator('history-data-list .row span').first().innerText();
   await page.getByRole('button', { name: 'Earlier' }).click();
-  await expect.poll(asked).toMatchObject({ limit: -50, endTime: isoOf(newest, -49) });
+  await expect.poll(asked).toMatchObject({ limit: -50, endTime: isoOf(sandbox, newest, -49) });
   await page.getByRole('button', { name: 'Later' }).click();
-  await expect.poll(asked).toMatchObject({ limit: 50, startTime: isoOf(newest, -50) });
+  await expect.poll(asked).toMatchObject({ limit: 50, startTime: isoOf(sandbox, newest, -50) });
 });
 
 test('the time of logged rows stays in sight when they are drawn sideways, and another search begins at the left', async ({

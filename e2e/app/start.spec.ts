@@ -183,9 +183,10 @@ test('a token that even the first question is refused for leads to sign-in, too'
 test('who waits in vain for his session can sign in anew', async ({ app, page }) => {
   await page.clock.install();
   await page.route(`**/${session}`, () => undefined, { times: 1 });
+  const isAsked = page.waitForRequest(`**/${session}`);
   await (await app.signedIn()).open();
+  await isAsked;
   const name = page.getByPlaceholder(texts.UsernameOrEmailOrPhone);
-  await page.waitForRequest(`**/${session}`);
   await expect(name).toBeHidden();
   await page.clock.runFor(10_000);
   await name.fill('demo');

@@ -300,10 +300,7 @@ test('how many people get a step is in sight while a search hides most of them',
 
 test('all kinds of fields come back as they were filled in, in a zone with summer time', async ({ app, page, platform: { sandbox } }) => {
   await page.clock.setSystemTime('2027-07-10T08:30:15Z');
-  await page.route(/UserConfiguration\/GetAll/, async route => {
-    const reply = await route.fetch();
-    await route.fulfill({ response: reply, body: (await reply.text()).replace('Asia/Shanghai', 'Europe/Berlin') });
-  });
+  sandbox.reset({ timeZone: 'Europe/Berlin' });
   await (await app.signedIn()).start();
   await openTemplate(page, 'Quarterly inspection');
   const form = shown(page);

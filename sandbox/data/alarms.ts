@@ -166,12 +166,11 @@ export class Alarms {
     }
   }
 
-  /** 120 alarms since midnight where the plant is: enough for several pages. All are over. */
+  /** 120 alarms of half a day: enough for several pages. All are over. */
   private fillDay(device: Device, begin: number) {
-    const sinceMidnight = (begin + 8 * 3_600_000) % day;
     for (let index = 119; index >= 0; index--) {
-      const alarm = this.make(device, kinds[index % kinds.length], begin - (sinceMidnight * (index + 0.5)) / 120);
-      this.end(alarm, alarm.triggeredTime + sinceMidnight / 300);
+      const alarm = this.make(device, kinds[index % kinds.length], begin - (day / 2) * ((index + 0.5) / 120));
+      this.end(alarm, alarm.triggeredTime + 120_000);
       if (index % 3 === 0) Object.assign(alarm, { confirmTime: alarm.recoveryTime, confirmUserName: 'demo' });
       this.all.push(alarm);
     }

@@ -21,7 +21,7 @@ export interface WorldOptions {
   devices: number;
   /** Whether the machines live: what is switched has its effect, alarms come and go. Else they stand still. */
   drift: boolean;
-  /** Where the accounts live; in Shanghai unless it is said. */
+  /** Where the accounts live. Unless it is said, where it is noon: then they have half a day behind them at whatever hour a test runs. */
   timeZone?: string;
 }
 
@@ -30,6 +30,7 @@ export const tenant = { id: 1, tenancyName: 'acme', name: 'Acme Process Systems 
 /** Everything the servers know. One made with the same options holds the same data, with times that count from now. */
 export class World {
   readonly begin = Date.now();
+  readonly timeZone: string;
   readonly feed = new ChangeFeed();
   readonly users = new Users();
   readonly devices: Devices;
@@ -48,6 +49,7 @@ export class World {
   private lastTime = this.begin;
 
   constructor(readonly options: WorldOptions) {
+    this.timeZone = options.timeZone ?? zoneAtNoon(this.begin);
     this.devices = new Devices(options.devices, this.begin, options.drift);
     this.alarms = new Alarms(this.devices, this.begin, this.feed, options.drift);
     this.events = new Events(this.devices, this.begin, this.feed, options.drift);
@@ -90,4 +92,10 @@ export class World {
     this.feed.tell('connection', device);
     this.feed.tell('reach', { device });
   }
+}
+
+function zoneAtNoon(time: number) {
+  const ahead = 12 - new Date(time).getUTCHours();
+  // Zones of this name have the sign that nobody expects.
+  return `Etc/GMT${ahead > 0 ? '-' : '+'}${Math.abs(ahead)}`;
 }

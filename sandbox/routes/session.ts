@@ -45,7 +45,7 @@ export const openRoutes: OpenRoutes = {
       features: { allFeatures: Object.fromEntries(features.map(name => [name, { value: 'true' }])) },
       session: { userId: user?.id ?? null, tenantId: tenant.id },
       clock: { provider: 'utcClockProvider' },
-      timing: { timeZoneInfo: { iana: { timeZoneId: world.options.timeZone ?? 'Asia/Shanghai' } } },
+      timing: { timeZoneInfo: { iana: { timeZoneId: world.timeZone } } },
       localization: { values: {} },
       appRecordNumber: 'ICP 00000000-1A',
     };
