@@ -73,13 +73,21 @@ export class Notifications {
   readonly all: Notification[] = [];
 
   constructor(alarms: Alarms, events: Events, begin: number) {
-    for (let index = 0; index < 52; index++) {
-      const creationTime = begin - (52 - index) * 2_700_000;
-      const isPast = ({ triggeredTime }: { triggeredTime: number }) => triggeredTime <= creationTime;
+    const seeds = Array.from({ length: 52 }, (_, index) => {
+      const time = begin - (52 - index) * 2_700_000;
+      const isPast = ({ triggeredTime }: { triggeredTime: number }) => triggeredTime <= time;
       const alarm = alarms.all.find(alarm => alarm.level === 3 && isPast(alarm));
       const event = events.all.find(isPast);
-      const all = [alarm && alarmRaised(alarm), event && eventRaised(event), ...kinds].filter(kind => kind !== undefined);
-      const notification = this.add(all[index % all.length], creationTime);
+      const all = [
+        ...(alarm ? [{ kind: alarmRaised(alarm), time: alarm.triggeredTime }] : []),
+        ...(event ? [{ kind: eventRaised(event), time: event.triggeredTime }] : []),
+        ...kinds.map(kind => ({ kind, time })),
+      ];
+      return all[index % all.length];
+    });
+    seeds.sort((one, other) => one.time - other.time);
+    for (const [index, { kind, time }] of seeds.entries()) {
+      const notification = this.add(kind, time);
       // The older half has been read by everybody.
       if (index < 26) for (let userId = 1; userId <= 5; userId++) notification.readBy.add(userId);
     }

@@ -27,17 +27,17 @@ export const ticketRoutes: TicketRoutes = {
     );
   },
   'App/alarms: GET alarms': ({ world, query }) => {
-    const [isNamed, isOn] = [contains(query.text('AlarmName')), contains(query.text('DeviceName'))];
+    const [isNamed, isOn] = [contains(query.text('AlarmName')), isDevice(query.text('DeviceName'))];
     return page(
-      world.alarms.all.filter(({ name, device }) => isNamed(name) && isOn(device.data.name)),
+      world.alarms.all.filter(({ name, device }) => isNamed(name) && isOn(device)),
       query,
       alarmRow,
     );
   },
   'App/events: GET events': ({ world, query }) => {
-    const [isNamed, isOn] = [contains(query.text('EventName')), contains(query.text('DeviceName'))];
+    const [isNamed, isOn] = [contains(query.text('EventName')), isDevice(query.text('DeviceName'))];
     return page(
-      world.events.all.filter(({ name, device }) => isNamed(name) && isOn(device.data.name)),
+      world.events.all.filter(({ name, device }) => isNamed(name) && isOn(device)),
       query,
       eventRow,
     );
@@ -73,6 +73,11 @@ function storedFile({ ticketFiles }: Call['world'], name: string | undefined) {
 
 function contains(words = '') {
   return (text: string) => text.toLowerCase().includes(words.toLowerCase());
+}
+
+/** "Boiler 1" is one device, not all whose names begin so. */
+function isDevice(name?: string) {
+  return ({ data }: Device) => !name || data.name === name;
 }
 
 function deviceRow({ id, data, virtualId, connection }: Device): Sent<DeviceRow> {
