@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DateTime } from 'luxon';
+import config from '../../capacitor.config';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { appOn, expect, test } from './app';
 import { open } from './pages';
@@ -223,7 +224,7 @@ test('the map app that the user chooses shows where the device stands', async ({
   const { address = '', longitude, latitude } = sandbox.world.devices.all[0].data;
   await page.getByRole('button', { name: address }).click();
   await page.getByRole('button', { name: 'Baidu Map' }).click();
-  const place = `location=${latitude},${longitude}&src=marlune.halvane.assistant&title=${encodeURI(address)}`;
+  const place = `location=${latitude},${longitude}&src=${config.appId}&title=${encodeURI(address)}`;
   await expect
     .poll(() => phone.calls('AppLauncher'))
     .toEqual([

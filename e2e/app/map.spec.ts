@@ -136,19 +136,17 @@ test('of two people tapped in a row the card shows the last', async ({ app, page
   const answer = sandbox.faults.hold({ path: 'GetUserContact' });
   await app.start();
   for (const kind of ['user-online', 'user-offline']) await pin(page, kind).hover();
-  // Within the page, as the loading indicator would keep a slow second tap off.
-  await page.evaluate(async () => {
-    for (const kind of ['online', 'offline']) {
-      const picture = document.querySelector(`.amap-marker img[src*="/user-${kind}@"]`)!;
+  for (const [index, kind] of ['user-online', 'user-offline'].entries()) {
+    // Within the page, as the loading indicator would keep a slow second tap off.
+    await pin(page, kind).evaluate(picture => {
       const { marker } = picture.closest('.amap-marker') as unknown as { marker: { emit(event: string): void } };
       marker.emit('click');
-      await new Promise(next => setTimeout(next, 50));
-    }
-  });
+    });
+    await expect.poll(() => sandbox.journal.requests('GetUserContact')).toHaveLength(index + 1);
+  }
   await expect(card(page)).toContainText('Jonas Reed');
   await expect(card(page)).toContainText('Phone Number:--');
   await expect(card(page).getByRole('link')).toHaveCount(0);
-  expect(sandbox.journal.requests('GetUserContact')).toHaveLength(2);
   answer();
   await page.waitForTimeout(300);
   await expect(card(page).locator('article')).toHaveText(/^Jonas Reed/);

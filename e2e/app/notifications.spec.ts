@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import config from '../../capacitor.config';
 import { NotificationType } from '../../sandbox/data/notifications';
 import { expect, test } from './app';
 import { tab } from './pages';
@@ -130,7 +131,7 @@ test('a notification leads to what it names; its markup shows, but cannot run', 
   await page.goBack();
   await openFirst(page, 'Alarm 报警', 'Message 消息');
   await expect(page.getByRole('table')).toContainText('二号车间');
-  await expect(page).toHaveTitle('Halvane');
+  await expect(page).toHaveTitle(config.appName!);
 });
 
 for (const { items, totalCount, shown } of [

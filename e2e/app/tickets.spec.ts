@@ -339,7 +339,8 @@ test('all kinds of fields come back as they were filled in, in a zone with summe
   await pick('Device', 'Boiler 1');
   await field('Alarm').click();
   await expect(shown(page).getByRole('button', { name: 'Associated devices', pressed: true })).toBeVisible();
-  await expect(shown(page).locator('record-row').filter({ hasNotText: /Boiler 1(?!\d)/ })).toHaveCount(0);
+  const others = shown(page).locator('record-row', { hasNotText: /Boiler 1(?!\d)/ });
+  await expect(others).toHaveCount(0);
   await back(page).click();
   await pick('Alarm', 'Low water level');
   await pick('事件', 'Pump started');
