@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { expect, test } from './app';
-import { open } from './pages';
+import { enlargeLetters, narrowPhone, open } from './pages';
 import { Phone } from './phone';
 
 const mapPath = '/main/device-center/map';
@@ -58,6 +58,24 @@ test('markers and clusters follow their devices, and lead to the card', async ({
     deviceId: String(chiller.id),
     name: 'Chiller 2',
     virtualDeviceState: '1',
+  });
+});
+
+test.describe('with larger letters', () => {
+  test.use(narrowPhone);
+  test.beforeEach(({ page }) => enlargeLetters(page));
+
+  test('the map’s card shows addresses whole', async ({ app, page, platform: { sandbox } }) => {
+    look(sandbox, sandbox.world.devices.all[0].data);
+    await app.start();
+    await page.locator('.cluster-disc').click();
+    await expect(card(page).locator('article')).toHaveCount(3);
+    for (const [index, row] of (await card(page).locator('article').all()).entries()) {
+      const [{ y, height }, address] = (await Promise.all([row.boundingBox(), row.locator('.address span').boundingBox()])).map(
+        box => box!,
+      );
+      expect(address.y + address.height, `address ${index}`).toBeLessThan(y + height);
+    }
   });
 });
 

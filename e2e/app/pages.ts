@@ -13,6 +13,17 @@ export const tab = (page: Page, name: string) => page.locator('ion-tab-button', 
 /** Goes to a page as a link to it does. */
 export const open = (page: Page, path: string) => page.evaluate(hash => void (location.hash = hash), path);
 
+/** A narrow phone, whose letters can be enlarged: a browser for the desk doesn't do that. */
+export const narrowPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+/** Has the phone draw all letters larger than the app says, as Android does. To be called before the app is opened. */
+export const enlargeLetters = (page: Page) =>
+  page.addInitScript(() =>
+    addEventListener('DOMContentLoaded', () =>
+      document.head.append(new Range().createContextualFragment('<style>* { -webkit-text-size-adjust: 130% !important }</style>')),
+    ),
+  );
+
 /** Presses a button of whatever lies on top. */
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 
