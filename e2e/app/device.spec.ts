@@ -1,9 +1,9 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { DateTime } from 'luxon';
 import config from '../../capacitor.config';
 import type { Sandbox } from '../../sandbox/server/sandbox';
 import { appOn, expect, test } from './app';
-import { open } from './pages';
+import { enlargeLetters, narrowPhone, open } from './pages';
 import { Phone } from './phone';
 
 /** Opens a device as a notification or the map does, whatever page is on screen. */
@@ -456,6 +456,27 @@ test('a failure to say what is logged is told once', async ({ app, page, platfor
   await openDevice(page, 1, 'Boiler 1');
   await openTab(page, 'History Data');
   await page.getByRole('button', { name: '确认' }).click();
+test.describe('with larger letters', () => {
+  test.use(narrowPhone);
+  test.beforeEach(({ page }) => enlargeLetters(page));
+
+  test('tabs and dates are whole', async ({ app, page }) => {
+    await (await app.signedIn()).start();
+    const areWhole = (words: Locator) =>
+      expect
+        .poll(() => words.evaluateAll(all => all.filter(each => each.scrollWidth > each.clientWidth).map(each => each.textContent)))
+        .toEqual([]);
+    const labels = page.locator('ion-tab-button ion-label');
+    await areWhole(labels);
+    for (const label of await labels.all()) await expect(label).toBeInViewport({ ratio: 1 });
+    await openDevice(page, 1, 'Boiler 1');
+    await openTab(page, 'History Alarms');
+    const dates = page.getByRole('combobox', { name: 'time' });
+    await expect(dates).toHaveCount(2);
+    await areWhole(dates);
+  });
+});
+
   await page.waitForTimeout(500);
   await expect(page.getByText('Nothing to be had')).toBeHidden();
 });
