@@ -102,6 +102,21 @@ test('a lost line is told and heals by itself; what never left the phone is neit
   await expect(page.locator('hv-gui')).toContainText('Pump on');
 });
 
+test('a ring shows where the focus is to those who move it by keys only', async ({ app, page }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'Configure');
+  await page.locator('hv-gui').getByText('Pump off').click();
+  await expect(page.getByRole('button', { name: 'Yes' })).toBeFocused();
+  // A phone's keyboard has that key, too.
+  await page.keyboard.press('Enter');
+  const tab = page.getByRole('tab', { name: 'Configure' });
+  await expect(tab).toBeFocused();
+  await expect(tab).toHaveCSS('outline-style', 'none');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('tab', { name: 'Dashboard' })).toHaveCSS('outline-style', 'auto');
+});
+
 test('two people who both stop a machine stop it', async ({ app, browser, page, platform }) => {
   const other = await appOn(await browser.newPage(), platform);
   for (const phone of [app, other]) {
@@ -441,21 +456,6 @@ test('a data source with a long name leaves room for the dates', async ({ app, p
   await expect(page.getByRole('combobox', { name: 'End time' })).toBeInViewport({ ratio: 1 });
 });
 
-test('a past alarm without a time is the last one, not the same one for ever', async ({ app, page, platform: { sandbox } }) => {
-  await (await app.signedIn()).start();
-  await openDevice(page, 1, 'Boiler 1');
-  sandbox.faults.add({ path: 'VirtualDeviceAlarm/GetHistoryAlarms', times: 9, result: { items: [{ name: 'Whenever' }] } });
-  await openTab(page, 'History Alarms');
-  await expect(page.getByText('Loading finished')).toBeVisible();
-  await expect(page.getByText('Whenever')).toHaveCount(1);
-});
-
-test('a failure to say what is logged is told once', async ({ app, page, platform: { sandbox } }) => {
-  await (await app.signedIn()).start();
-  sandbox.faults.add({ path: 'GetHistoryDataItems', status: 500, message: 'Nothing to be had' });
-  await openDevice(page, 1, 'Boiler 1');
-  await openTab(page, 'History Data');
-  await page.getByRole('button', { name: '确认' }).click();
 test.describe('with larger letters', () => {
   test.use(narrowPhone);
   test.beforeEach(({ page }) => enlargeLetters(page));
@@ -477,6 +477,21 @@ test.describe('with larger letters', () => {
   });
 });
 
+test('a past alarm without a time is the last one, not the same one for ever', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await openDevice(page, 1, 'Boiler 1');
+  sandbox.faults.add({ path: 'VirtualDeviceAlarm/GetHistoryAlarms', times: 9, result: { items: [{ name: 'Whenever' }] } });
+  await openTab(page, 'History Alarms');
+  await expect(page.getByText('Loading finished')).toBeVisible();
+  await expect(page.getByText('Whenever')).toHaveCount(1);
+});
+
+test('a failure to say what is logged is told once', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  sandbox.faults.add({ path: 'GetHistoryDataItems', status: 500, message: 'Nothing to be had' });
+  await openDevice(page, 1, 'Boiler 1');
+  await openTab(page, 'History Data');
+  await page.getByRole('button', { name: '确认' }).click();
   await page.waitForTimeout(500);
   await expect(page.getByText('Nothing to be had')).toBeHidden();
 });

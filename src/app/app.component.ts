@@ -29,6 +29,10 @@ export class AppComponent {
     // In place of what browsers show of a picture that can't be had.
     const mark = ({ type, target }: Event) => target instanceof HTMLImageElement && target.classList.toggle('missing', type === 'error');
     for (const event of ['error', 'load']) document.addEventListener(event, mark, true);
+    // To browsers, "Enter" of a phone's own keyboard is a key like any other: they would ring whatever has the focus next.
+    const { classList } = document.documentElement;
+    document.addEventListener('keydown', ({ key }) => key === 'Tab' && classList.add('by-keys'), true);
+    document.addEventListener('pointerdown', () => classList.remove('by-keys'), true);
     inject(Platform)
       .ready()
       .then(() => {
