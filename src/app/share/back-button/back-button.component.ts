@@ -29,7 +29,7 @@ import { swipeBack } from './swipe-back';
 
     .text {
       width: auto;
-      padding: 2px 6px 0;
+      padding: 0 6px;
       color: var(--link-color);
       font: inherit;
       /* As large as the toolkit lets the rest of the bar grow. */
