@@ -1,8 +1,10 @@
 /// <reference types="capacitor-plugin-jpush" />
 import type { CapacitorConfig } from '@capacitor/cli';
 
-/** That of page headers and of the page that the app begins with. A bare logo in `phone/icon.svg` stands on it, too. */
-const backgroundColor = '#F5F6F9';
+/** Behind the splash screen's logo. A bare one in `phone/icon.svg` stands on it, too. */
+const splashColor = '#F5F6F9';
+/** That of page headers, which the phone's bar goes on with. Its clock is dark, and not to be seen on a dark one. */
+const headerColor = '#F5F6F9';
 
 /** It stands apart as the plugin's types don't know `debugMode`. Unless that is off, the plugin writes what it does to the phone's log. */
 const JPush = {
@@ -21,9 +23,8 @@ const config: CapacitorConfig = {
   server: { androidScheme: 'http', cleartext: true },
   plugins: {
     JPush,
-    SplashScreen: { launchAutoHide: false, backgroundColor },
-    // On the bar's own black the clock, which is dark, would not be seen.
-    StatusBar: { backgroundColor },
+    SplashScreen: { launchAutoHide: false, backgroundColor: splashColor },
+    StatusBar: { backgroundColor: headerColor },
   },
 };
 
