@@ -1,6 +1,6 @@
 /** Stands for a device that has no picture of its own. It isn't a file, as that would not know the accent colour. */
 export function deviceDrawing(): string {
-  return (drawing ??= draw(getComputedStyle(document.documentElement).getPropertyValue('--ion-color-primary').trim()));
+  return (drawing ??= draw(getComputedStyle(document.documentElement).getPropertyValue('--mark-color').trim()));
 }
 
 let drawing: string | undefined;

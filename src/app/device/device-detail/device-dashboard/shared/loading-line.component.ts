@@ -12,7 +12,7 @@ import { Component } from '@angular/core';
       left: 0;
       width: 30%;
       height: 2px;
-      background: var(--default-data-color1);
+      background: var(--ion-color-primary);
       /* Most answers are there sooner. */
       animation: run 1.2s 0.3s infinite both;
     }
