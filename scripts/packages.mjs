@@ -17,6 +17,7 @@ const installed = read('node_modules/.package-lock.json');
 const isThere = ([place, { integrity, optional }]) => (installed[place] ? installed[place].integrity === integrity : optional);
 
 if (!wanted || !installed || !Object.entries(wanted).every(isThere)) {
-  const { status } = spawnSync(process.execPath, [process.env.npm_execpath, 'ci'], { stdio: 'inherit' });
+  // It warns of a Node.js that is too old for many of them. They bring their own along, on which they run.
+  const { status } = spawnSync(process.execPath, [process.env.npm_execpath, 'ci', '--loglevel=error'], { stdio: 'inherit' });
   process.exit(status ?? 1);
 }
