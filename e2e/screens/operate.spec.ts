@@ -207,6 +207,24 @@ test('a toggle that was tapped to stop a machine does so, though that has stoppe
   expect(await gui.writes()).toEqual([{ name: 'pumpRun', value: 0 }]);
 });
 
+test('a toggle that is tapped as the machine has just stopped does not start it again, though the user confirms it', async ({ gui }) => {
+  const { page, dialog } = gui;
+  await page.clock.install();
+  await draw(page, 'boiler', askingToggle);
+  await gui.open('boiler');
+  await gui.holdEchoes();
+  await gui.machine(machine => machine.set('pumpRun', 1));
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await page.getByText('Pump on').tap();
+  await dialog.getByRole('button', yes).tap();
+  await gui.echo();
+  await page.clock.runFor(350);
+  await page.getByText('Pump off').tap();
+  await dialog.getByRole('button', yes).tap();
+  await expect.poll(() => gui.writes()).toHaveLength(2);
+  expect((await gui.writes()).map(({ value }) => value)).toEqual([0, 0]);
+});
+
 test('a toggle of an offline machine starts nothing and says so, also when the machine has gone while it asked', async ({ gui }) => {
   const { page, dialog } = gui;
   await draw(page, 'boiler', askingToggle, `<g transform="translate(0 150)">${askingToggle.replaceAll('pumpRun', 'lost')}</g>`);

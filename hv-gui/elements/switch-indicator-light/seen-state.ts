@@ -1,24 +1,28 @@
-/** Nobody answers faster to what a screen has just begun to show, in milliseconds. */
+/** How long somebody may take to see what has changed, and to hold back his finger, in milliseconds. */
 const reactionTime = 400;
 
-/** Whether a variable is off, as somebody has seen it who taps. */
+/** Whether a variable is off, as those mean it who tap. Who may have seen it on means to stop something. */
 export class SeenState {
   private isOff?: boolean;
-  /** When it has last changed, as often as anybody can follow. */
-  private readonly changes: number[] = [];
+  private lastChange = -Infinity;
+  /** The one that quick ones after it repeat. */
+  private lastTap = { time: -Infinity, isOff: false };
 
   /** Comes with each value, of which hardly any changes it. */
   note(isOff: boolean): void {
     if (isOff === this.isOff) return;
     // Before the first one there was nothing to answer to.
-    if (this.isOff !== undefined && this.changes.push(performance.now()) > 100) this.changes.splice(0, 50);
+    if (this.isOff !== undefined) this.lastChange = performance.now();
     this.isOff = isOff;
   }
 
-  /** For a tap at that time, of which a busy page may hear much later. Nothing before the first value. */
-  get(time: number): boolean | undefined {
-    const lastSeen = time - reactionTime;
-    const unseen = this.changes.filter(time => time > lastSeen);
-    return unseen.length % 2 ? !this.isOff : this.isOff;
+  /** Comes with each tap and its time, as a busy page may hear of it much later. Gives nothing before the first value. */
+  tap(time: number): boolean | undefined {
+    if (this.isOff === undefined) return undefined;
+    const isRepeated = time - this.lastTap.time < reactionTime;
+    const isOff = isRepeated ? this.lastTap.isOff : this.isOff && time - this.lastChange >= reactionTime;
+    // However often it is repeated, a stop remains one. A start doesn't, or nobody could soon stop it.
+    if (!isRepeated || !isOff) this.lastTap = { time, isOff };
+    return isOff;
   }
 }

@@ -27,18 +27,21 @@ export class SwitchControl {
   press(press: Press): void {
     if (this.forgetPress) return;
     // What it does is what it said as the finger came down.
-    const order = this.operator.getOrder(press.timeStamp);
+    const value = this.operator.noteTap(press.timeStamp);
     const canAct = !this.guard.refusal && this.operator.canExecute();
-    const holds = canAct && this.isPressAndHold && (this.isVerified || !this.guard.asks);
+    const holds = !this.guard.refusal && this.isPressAndHold && (this.isVerified || !this.guard.asks);
     const end = (isTap: boolean) => {
       this.release();
-      if (isTap && !holds && isFinger(press)) this.act(order);
+      if (!isTap) return;
+      // Who only taps a press-and-hold that can't act hears why, too.
+      if (holds && !canAct) this.checkValue();
+      else if (!holds && isFinger(press)) this.act(value);
     };
     this.forgetPress = followPress(press, end, this.isPressAndHold ? () => !!this.held : undefined);
     if (!this.forgetPress) return;
     this.showPressed(canAct);
     if (holds) this.hold();
-    else if (!isFinger(press)) this.act(order);
+    else if (!isFinger(press)) this.act(value);
   }
 
   dispose(): void {
@@ -53,18 +56,18 @@ export class SwitchControl {
     this.guard.check();
   }
 
-  private act(order?: number): void {
+  private act(value?: number): void {
     if (!this.guard.check() || !this.checkValue()) return;
     this.guard.pass(() => {
       if (this.isPressAndHold) this.isVerified = true;
       // Its variable may have failed while the user was being asked.
-      else if (this.checkValue(order)) this.report(this.operator.execute(order));
+      else if (this.checkValue(value)) this.report(this.operator.execute(value));
     });
   }
 
   /** Whether the switch can work with what is known of its variable. Tells the user when it can't. */
-  private checkValue(order?: number): boolean {
-    const canExecute = this.operator.canExecute(order);
+  private checkValue(newValue?: number): boolean {
+    const canExecute = this.operator.canExecute(newValue);
     if (!canExecute) this.guard.tellUnmet();
     return canExecute;
   }
@@ -77,6 +80,12 @@ export class SwitchControl {
 
   private hold(): void {
     this.holdTimer = setTimeout(() => {
+      if (!this.operator.canExecute()) {
+        this.forgetPress?.();
+        this.release();
+        this.guard.tellUnmet();
+        return;
+      }
       const write = this.operator.writeValue(1);
       this.held = write;
       write?.outcome.subscribe(outcome => {

@@ -86,25 +86,31 @@ test('an inverse goes by the value received, however often it is tapped', () => 
   expect(line.calls.map(call => call.at(-1))).toEqual([1, 1]);
 });
 
-test.each<[string, SwitchSettings, (number | 'pause')[], number]>([
-  ['what has just come', bit(Inverse), [1, 'pause', 0], 0],
-  ['what has come, gone and come again', bit(Inverse), [1, 'pause', 0, 1, 0], 0],
-  ['what has stood there for a while, though it has just been said again', bit(Inverse), [1, 'pause', 0, 'pause', 0], 1],
-  ['the first value of all', bit(Inverse), [0], 1],
-  ['other bits that have just changed', bit(Inverse, third), [4, 'pause', 5], 0],
-])('an inverse knows how fast people answer to %s', (_, settings, steps, written) => {
+/** Values, pauses in milliseconds, and taps. */
+type Steps = (number | `${number} ms` | 'tap')[];
+
+test.each<[string, SwitchSettings, Steps, number[]]>([
+  ['what has just gone off', bit(Inverse), [1, '400 ms', 0, '399 ms', 'tap'], [0]],
+  ['what has gone off, on and off again', bit(Inverse), [1, '400 ms', 0, 1, 0, 'tap'], [0]],
+  ['what has been off for a while, though it has just been said again', bit(Inverse), [1, 0, '400 ms', 0, 'tap'], [1]],
+  ['the first value of all', bit(Inverse), [0, 'tap'], [1]],
+  ['other bits that have just changed', bit(Inverse, third), [4, '400 ms', 5, 'tap'], [0]],
+  ['a stop, however often it is tapped', bit(Inverse), [1, 'tap', 0, '390 ms', 'tap', '390 ms', 'tap', '390 ms', 'tap'], [0, 0, 0, 0]],
+  ['a start, which soon can be stopped', bit(Inverse), [0, 'tap', 1, '390 ms', 'tap', '10 ms', 'tap'], [1, 1, 0]],
+])('an inverse knows what people mean who answer to %s', (_, settings, steps, written) => {
   const { line, operator } = createSwitch(settings);
-  expect(operator.getOrder()).toBeUndefined();
+  expect(operator.noteTap()).toBeUndefined();
+  const tapped: (number | undefined)[] = [];
   for (const step of steps) {
-    if (step === 'pause') vi.advanceTimersByTime(400);
-    else line.pushValue('A', step);
+    if (step === 'tap') tapped.push(operator.noteTap());
+    else if (typeof step === 'number') line.pushValue('A', step);
+    else vi.advanceTimersByTime(parseInt(step));
   }
-  const order = operator.getOrder();
+  expect(tapped).toEqual(written);
   // Whatever the machine says while the user is being asked.
-  vi.advanceTimersByTime(1000);
-  line.pushValue('A', written ? 7 : 0);
-  operator.execute(order);
-  expect(line.calls.map(call => call.at(-1))).toEqual([written]);
+  line.pushValue('A', written.at(-1) ? 7 : 0);
+  operator.execute(tapped.at(-1));
+  expect(line.calls.map(call => call.at(-1))).toEqual([written.at(-1)]);
 });
 
 const { Offline, Unbind, Abnormal } = VariableStateEnum;
@@ -123,6 +129,7 @@ test.each<[string, SwitchSettings, ((line: FakeLine) => void)[], boolean]>([
   ['a plus for an offline machine', plus, [lose], false],
   ['a plus on a new line', plus, [renewLine, find], false],
   ['a plus on a new line that has brought a value', plus, [renewLine, say], true],
+  ['a press-and-hold of an offline machine', bit(Restoration, { isWriteOnly: true }), [lose], false],
   ['what only switches on', bit(On), [lose, renewLine], true],
   ['a constant', word(SetConstant, { operand: 7 }), [lose, renewLine], true],
 ])('whether %s works', (_, settings, events, works) => {
@@ -139,7 +146,7 @@ test.each([Offline, Abnormal])('what a toggle was told to do still stops the mac
   say(line);
   if (state === Offline) lose(line);
   else line.pushValue('A', 5, state);
-  expect([0, 1].map(order => operator.canExecute(order))).toEqual([true, false]);
+  expect([0, 1].map(value => operator.canExecute(value))).toEqual([true, false]);
   operator.execute(0);
   expect(line.calls).toEqual([['write', 'A', 0]]);
 });

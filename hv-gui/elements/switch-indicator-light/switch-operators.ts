@@ -63,19 +63,14 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     if (!this.settings.isWriteOnly) {
       variableCommunicator.openVariable(this.variableName, signalRAppId).subscribe(value => this.take(value));
     }
-    if (this.followsState) variableCommunicator.subscribeVariableState(this.variableName).subscribe();
-  }
-
-  /** Whether it matters to the switch when the machine is offline. */
-  protected get followsState(): boolean {
-    return !this.settings.isWriteOnly && !!this.doubts.length;
+    variableCommunicator.subscribeVariableState(this.variableName).subscribe();
   }
 
   protected take(value: VariableValue): void {
     this.currentValue = value;
   }
 
-  /** What keeps the switch from working, as it reckons from the machine's value. */
+  /** What keeps the switch from working: it reckons from the machine's value, or needs somebody to stop the machine again. */
   protected get doubts(): ValueDoubt[] {
     return [];
   }
@@ -100,16 +95,17 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     return undefined;
   }
 
-  /** What a tap at that time orders, whatever the machine says until the user has confirmed it; nothing where its newest value counts. */
-  getOrder(_time = performance.now()): number | undefined {
+  /** Gives what a tap at that time is to write, whatever the machine says until the user has confirmed it; nothing if its newest value counts. */
+  noteTap(_time = performance.now()): number | undefined {
     return undefined;
   }
 
-  canExecute(order?: number): boolean {
-    // Once ordered, a stop isn't held back by what has become of the machine's value.
-    if (this.settings.isWriteOnly || order === 0) return true;
+  canExecute(tapValue?: number): boolean {
+    // Once meant, a stop isn't held back by what has become of the machine's value.
+    if (tapValue === 0) return true;
     const doubt = this.context.variableCommunicator.getDoubt(this.variableName ?? '');
-    return this.currentValue?.state === VariableStateEnum.DataNormal && !this.doubts.some(each => each === doubt);
+    if (this.doubts.some(each => each === doubt)) return false;
+    return !!this.settings.isWriteOnly || this.currentValue?.state === VariableStateEnum.DataNormal;
   }
 
   /** Whether the machine's value is one that the switch can count on from. A longer one would lose digits on its way back. */
@@ -118,9 +114,9 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     return !this.greatest || Number.isNaN(value) || (value >= -this.greatest - 1 && value <= this.greatest);
   }
 
-  execute(order?: number): SwitchWrite | undefined {
-    if (!this.canExecute(order)) throw new Error('Can not execute.');
-    const newValue = order ?? this.getNewValue();
+  execute(tapValue?: number): SwitchWrite | undefined {
+    if (!this.canExecute(tapValue)) throw new Error('Can not execute.');
+    const newValue = tapValue ?? this.getNewValue();
     return newValue === undefined || Number.isNaN(newValue) ? undefined : this.writeValue(newValue);
   }
 
@@ -149,12 +145,7 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
   }
 
   protected override get doubts(): ValueDoubt[] {
-    return this.isToggle ? ['offline'] : [];
-  }
-
-  /** The 0 of a press-and-hold must also reach a machine that is only back later. */
-  protected override get followsState() {
-    return super.followsState || this.settings.operation === BitSwitchOperation.Restoration;
+    return this.isToggle || this.settings.operation === BitSwitchOperation.Restoration ? ['offline'] : [];
   }
 
   protected override take(value: VariableValue): void {
@@ -162,14 +153,14 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
     if (this.isToggle && value.state === VariableStateEnum.DataNormal) this.seen.note(this.isOff(value.value));
   }
 
-  override getOrder(time = performance.now()) {
+  override noteTap(time = performance.now()) {
     switch (this.settings.operation) {
       case BitSwitchOperation.On:
         return 1;
       case BitSwitchOperation.Off:
         return 0;
       case BitSwitchOperation.Inverse: {
-        const isOff = this.seen.get(time);
+        const isOff = this.seen.tap(time);
         return isOff === undefined ? undefined : Number(isOff);
       }
       default:
@@ -180,7 +171,7 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
   protected getNewValue() {
     const { operation } = this.settings;
     if (!(operation in BitSwitchOperation)) throw new Error(`Unknown BitSwitchOperation:${operation}`);
-    return this.getOrder();
+    return this.noteTap();
   }
 
   /** As lights show it: some machines say `false` for 0, and any text is on. Where nothing is known, nothing may start. */
@@ -192,7 +183,8 @@ class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
 
 class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
   protected override get doubts(): ValueDoubt[] {
-    return this.settings.operation === WordSwitchOperation.SetConstant ? [] : ['offline', 'unheard'];
+    const { operation, isWriteOnly } = this.settings;
+    return isWriteOnly || operation === WordSwitchOperation.SetConstant ? [] : ['offline', 'unheard'];
   }
 
   protected override get greatest() {
