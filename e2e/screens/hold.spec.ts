@@ -64,18 +64,62 @@ test('a press-and-hold that ends without a line ends in the machine as soon as t
   expect(await gui.records()).toHaveLength(2);
 });
 
-test('a press-and-hold that ends while the machine is offline ends in it once it is back, though its screen is gone', async ({ gui }) => {
+test('a press-and-hold that ends while the machine is offline says so, and ends in it once it is back, though its screen is gone', async ({
+  gui,
+}) => {
   await draw(gui.page, 'boiler', jog({ isWriteOnly: true }));
   await gui.open('boiler');
   const finger = await gui.press(gui.page.getByText('Jog'));
   await expect.poll(() => gui.writes()).toEqual([on]);
   await gui.machine(machine => machine.setState('hold', 1));
   await finger.lift();
+  await expect(gui.dialog.getByText('write value error: timeout')).toBeVisible();
   expect(await gui.writes()).toEqual([on, off]);
   await gui.page.getByLabel('Screen').selectOption('movements');
   await gui.heard();
+  expect(await gui.records()).toHaveLength(1);
   await gui.machine(machine => machine.setState('hold', 0));
-  expect(await gui.writes()).toEqual([on, off, off]);
+  await expect.poll(() => gui.writes()).toEqual([on, off, off]);
+  expect(await gui.records()).toHaveLength(2);
+});
+
+test('a press-and-hold that has ended in the machine stops nobody else, though its screen was left at once and the line cut', async ({
+  gui,
+}) => {
+  await gui.page.clock.install();
+  const finger = await hold(gui);
+  await gui.holdEchoes();
+  await finger.lift();
+  await gui.page.getByLabel('Screen').selectOption('boiler');
+  await expect.poll(() => gui.writes()).toEqual([on, off]);
+  await gui.machine(machine => {
+    machine.cutLine();
+    machine.heldEchoes!.shift()!();
+    machine.restoreLine();
+  });
+  await gui.heard();
+  await gui.machine(machine => machine.set('hold', 1));
+  await gui.page.clock.runFor(11_000);
+  expect(await gui.writes()).toEqual([on, off]);
+});
+
+test('a press-and-hold of a machine that is offline, or has gone since the finger came down, writes nothing and says why', async ({
+  gui,
+}) => {
+  await draw(gui.page, 'boiler', jog({ isWriteOnly: true }));
+  await gui.open('boiler');
+  const isRefused = async () => {
+    await expect(gui.dialog.getByText('Unsatisfied operating conditions')).toBeVisible();
+    await gui.dialog.getByRole('button').tap();
+    await expect(gui.dialog).toHaveCount(0);
+  };
+  const finger = await gui.press(gui.page.getByText('Jog'));
+  await gui.machine(machine => machine.setState('hold', 1));
+  await isRefused();
+  await finger.lift();
+  await gui.page.getByText('Jog').tap();
+  await isRefused();
+  expect(await gui.writes()).toEqual([]);
 });
 
 test('a 1 whose answer got lost may have arrived, and is followed by its 0', async ({ gui }) => {

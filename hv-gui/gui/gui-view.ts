@@ -174,9 +174,10 @@ export class GuiView implements PopupViewService {
 
   dispose(): void {
     this.isDisposed = true;
-    this.perViewVariableCommunicator.dispose();
     this.childViews.forEach(view => view.dispose());
     this.mainElement.dispose();
+    // After the last writes, for which it must still know how the machine stands.
+    this.perViewVariableCommunicator.dispose();
     this.logger.debug('[GUI] View disposed.');
   }
 

@@ -143,7 +143,8 @@ export class Machine implements RemoteVariableProtocol {
     const isRefused = this.refusedVariables.has(write.name);
     if (!isRefused) {
       this.writes.push(write);
-      const echo = () => void (this.deafVariables.has(write.name) || this.set(write.name, changed()));
+      // The server also takes what is for a variable that is offline.
+      const echo = () => void (this.deafVariables.has(write.name) || this.find(write.name).state || this.set(write.name, changed()));
       if (this.heldEchoes) this.heldEchoes.push(echo);
       else setTimeout(echo, this.echoDelay);
     }

@@ -29,9 +29,8 @@ export interface VariableCommunicator {
   writeWordByBit(variableName: string | undefined, index: number, value: number): Observable<WriteOutcome>;
 
   /**
-   * Writes what the machine must get, such as the 0 that ends a press-and-hold: now, and again until it is taken, as soon as the line is back
-   * or the server might have it, and once more when a machine is back that was offline and hasn't shown it; even if the screen and its context
-   * are gone by then. With an `index` it writes that bit of a word.
+   * Writes what the machine must get, such as the 0 that ends a press-and-hold: now, and again for five minutes until the machine has shown it
+   * or something else is written, even if the screen and its context are gone by then. With an `index` it writes that bit of a word.
    */
   writeSurely(variableName: string | undefined, value: number, index?: number): Observable<WriteOutcome>;
 

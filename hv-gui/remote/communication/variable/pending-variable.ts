@@ -29,6 +29,11 @@ export function holds(value: Value, write: Write): boolean {
   return isSameValue(changed(value, write), value);
 }
 
+/** Whether something of the older write is undone by the newer one. */
+export function contradicts(newer: Write, older: Write): boolean {
+  return newer.variableName === older.variableName && !holds(changed(changed(0, older), newer), older);
+}
+
 class PendingWrite {
   readonly outcome = new ReplaySubject<WriteOutcome>(1);
   /** The machine has shown its value. */
@@ -47,7 +52,7 @@ class PendingWrite {
     return !this.isBit || this.write.index === write.index;
   }
 
-  get isDue(): boolean {
+  get isAwaited(): boolean {
     return performance.now() < this.end;
   }
 
@@ -75,12 +80,13 @@ export class PendingVariable {
 
   /** What it will hold once all has arrived; nothing when nothing is on its way. */
   getExpected(): Value {
-    this.writes = this.writes.filter(({ isDue }) => isDue);
+    this.writes = this.writes.filter(({ isAwaited }) => isAwaited);
     return this.writes.length ? this.values.at(-1) : undefined;
   }
 
   send(write: Write, received: Value, send: () => Observable<WriteOutcome>): Observable<WriteOutcome> {
-    if (this.getExpected() === undefined) this.received = received;
+    // Of a variable that no screen follows any more, only this memory knows.
+    if (this.getExpected() === undefined) this.received = received ?? this.received;
     const pending = new PendingWrite(write);
     this.writes.push(pending);
     send().subscribe(outcome => this.settle(pending, outcome));
@@ -133,7 +139,7 @@ export class PendingVariable {
   }
 
   private resolveDoubts(value: Value): void {
-    const writes = this.doubtful.filter(({ isDue }) => isDue);
+    const writes = this.doubtful.filter(({ isAwaited }) => isAwaited);
     // One that shows has had those before it arrive, too. Only a value that hasn't changed doesn't tell of them.
     const last = isSameValue(this.received, value) ? -1 : writes.findLastIndex(write => write.isIn(value));
     const isProven = (write: PendingWrite, index: number) => index <= last || write.isIn(value);

@@ -114,6 +114,8 @@ test.each<[string, () => ReturnType<RemoteVariableProtocol['writeVariable']>, Wr
   expect(seen).toEqual([outcome]);
 });
 
+const takeWrites = () => takeCalls().filter(([call]) => String(call).startsWith('write'));
+
 test('what a machine must get is sent until it is taken, though its screen is gone', () => {
   const view = new PerViewVariableCommunicator(communicator);
   line.isUp = false;
@@ -122,7 +124,7 @@ test('what a machine must get is sent until it is taken, though its screen is go
   view.writeSurely('A', 0).subscribe(outcome => outcomes.push(outcome));
   view.writeSurely('A', 0, 3);
   communicator.dispose();
-  expect(takeCalls()).toEqual([]);
+  expect(takeWrites()).toEqual([]);
 
   const both = [
     ['write', 'A', 0],
@@ -130,49 +132,59 @@ test('what a machine must get is sent until it is taken, though its screen is go
   ];
   line.outcome = of('unanswered');
   line.reconnect();
-  expect(takeCalls()).toEqual(both);
+  expect(takeWrites()).toEqual(both);
   line.outcome = of('refused');
   line.reconnect();
-  expect(takeCalls()).toEqual(both);
+  expect(takeWrites()).toEqual(both);
   line.outcome = of('taken');
   vi.advanceTimersByTime(5000);
-  expect(takeCalls()).toEqual(both);
+  expect(takeWrites()).toEqual(both);
   expect(outcomes).toEqual(['unsent', 'unanswered', 'refused', 'taken']);
   line.reconnect();
-  expect(takeCalls()).toEqual([]);
+  expect(takeWrites()).toEqual([]);
+  line.pushValue('A', 0);
+  vi.advanceTimersByTime(5000);
   expect(line.connected.observed).toBe(false);
 });
 
+const again = [['write', 'A', 0]];
+
+function giveInVain(value: number) {
+  line.outcome = of('unsent');
+  communicator.write('A', value);
+  line.outcome = of('taken');
+}
+
 test.each<[string, () => unknown, unknown[][]]>([
-  ['has not shown it', () => line.pushValue('A', 1), [['write', 'A', 0]]],
-  ['has shown it', () => line.pushValue('A', 0), []],
-  ['has had a while for it', () => vi.advanceTimersByTime(60_001), []],
+  ['shows something else', () => undefined, again],
+  ['has shown it since', () => line.pushValue('A', 0), []],
+  ['cannot vouch for what it shows', () => line.pushValue('A', 0, VariableStateEnum.Abnormal), again],
   ['has been given something else since', () => communicator.write('A', 1), []],
-])('what a machine must get is sent again once it is back from being offline, if it %s', (_, happen, repeated) => {
-  communicator.openVariable('A').subscribe();
+  ['has been given something else that never left', () => giveInVain(1), again],
+  ['has long been left to others, though the phone has slept', () => vi.setSystemTime(Date.now() + 300_000), []],
+])('what a machine must get is sent again after a while if the machine %s', (_, happen, repeated) => {
   communicator.writeSurely('A', 0);
+  communicator.dispose();
+  line.pushValue('A', 1);
   happen();
-  line.pushState('A', VariableStateEnum.Offline);
   takeCalls();
-  line.pushState('A');
-  line.pushState('A');
-  expect(takeCalls()).toEqual(repeated);
+  vi.advanceTimersByTime(5000);
+  expect(takeCalls().filter(([call]) => call === 'open')).toHaveLength(repeated.length);
+  line.pushValue('A', 1);
+  line.pushValue('A', 1);
+  expect(takeWrites()).toEqual(repeated);
 });
 
-test('a machine that is offline gets what it must get once it is back, though its screen is gone', () => {
-  communicator.writeSurely('A', 0);
+test('what a server takes for a machine that is offline is not said to be taken, until it is sent again', () => {
+  const seen: WriteOutcome[][] = [[], []];
+  communicator.openVariable('A').subscribe();
+  line.pushValue('A', 1);
   line.pushState('A', VariableStateEnum.Offline);
-  communicator.dispose();
-  expect(takeCalls()).toEqual([
-    ['write', 'A', 0],
-    ['follow', ['A']],
-  ]);
-  line.reconnect();
-  line.pushState('A', VariableStateEnum.Offline);
-  expect(takeCalls()).toEqual([['follow', ['A']]]);
-  line.pushState('A');
-  expect(takeCalls()).toEqual([['write', 'A', 0]]);
-  expect(line.variableStatesChanged.observed).toBe(false);
+  communicator.write('A', 0).subscribe(outcome => seen[0].push(outcome));
+  communicator.writeSurely('A', 0).subscribe(outcome => seen[1].push(outcome));
+  vi.advanceTimersByTime(60_000);
+  for (const value of [1, 1, 0]) line.pushValue('A', value);
+  expect(seen).toEqual([['unanswered'], ['unanswered', 'taken']]);
 });
 
 test('closing a screen ends what it follows, and nothing of another screen', () => {

@@ -1,13 +1,11 @@
 import { catchError, defaultIfEmpty, EMPTY, map, Observable, of, Subscriber, Subscription } from 'rxjs';
 import { AlarmPush, ValueDoubt, VariableCommunicator } from '../../../communication/variable/variable-communicator';
-import { VariableState, VariableStateEnum, VariableValue } from '../../../communication/variable/variable-records';
+import { VariableState, VariableValue } from '../../../communication/variable/variable-records';
 import { WriteOutcome } from '../../../communication/variable/write-outcome';
 import { LoggerService } from '../../../logger';
 import { RemoteVariableProtocol } from '../../remote-protocols';
-import { OwedWrites } from './owed-writes';
 import { Write } from './pending-variable';
 import { PendingWrites } from './pending-writes';
-import { placeOf, UnshownWrites } from './unshown-writes';
 import { VariableTopic } from './variable-topic';
 
 /** The variables of one device for all screens of a context. */
@@ -15,13 +13,8 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   readonly connected: Observable<unknown>;
   private readonly values: VariableTopic<VariableValue>;
   private readonly states: VariableTopic<VariableState>;
-  /** The last values of variables that were then told to be offline or not bound. Noted here, they cost nothing at each new value. */
-  private readonly lostValues = new Map<string, VariableValue | undefined>();
-  private readonly unshownWrites = new UnshownWrites();
   private readonly alarmObservers = new Map<Subscriber<AlarmPush[]>, string>();
   private readonly subscription = new Subscription();
-  private isDisposed = false;
-  private readonly owedWrites: OwedWrites;
   private readonly pendingWrites: PendingWrites;
 
   constructor(
@@ -29,19 +22,26 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     private readonly logger?: Pick<LoggerService, 'isDebugEnabled' | 'debug'>,
   ) {
     this.connected = protocol.connected;
-    this.owedWrites = new OwedWrites(protocol.connected);
     this.pendingWrites = PendingWrites.to(protocol.machineId);
     this.values = new VariableTopic(
       (names, appId) => protocol.tryOpenVariables(names, appId),
-      (names, appId) => protocol.tryStopVariables(names, appId),
+      (names, appId) => {
+        protocol.tryStopVariables(names, appId);
+        this.pendingWrites.askForOwed();
+      },
     );
     this.states = new VariableTopic(
       names => protocol.subscribeVariableStates(names),
-      names => protocol.unsubscribeVariableStates(names),
+      names => {
+        protocol.unsubscribeVariableStates(names);
+        this.pendingWrites.askForOwed();
+      },
     );
     this.subscription.add(protocol.connected.subscribe(() => this.renew()));
-    this.subscription.add(protocol.variableStatesChanged.subscribe(states => this.pushStates(states)));
-    this.subscription.add(protocol.variableValuesChanged.subscribe(values => this.pushValues(values)));
+    // Before the screens, which ask it what is still on its way.
+    this.subscription.add(this.pendingWrites.listen(protocol));
+    this.subscription.add(protocol.variableStatesChanged.subscribe(states => this.states.push(states)));
+    this.subscription.add(protocol.variableValuesChanged.subscribe(values => this.values.push(values)));
     this.subscription.add(protocol.virtualDeviceAlarmsChanged.subscribe(alarms => this.pushAlarms(alarms)));
   }
 
@@ -70,7 +70,9 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   }
 
   writeSurely(variableName: string | undefined, value: number, index?: number): Observable<WriteOutcome> {
-    return variableName ? this.sendSurely({ variableName, value, index }) : EMPTY;
+    if (!variableName) return EMPTY;
+    const write = { variableName, value, index };
+    return this.pendingWrites.owe(write, this.protocol, () => this.send(write));
   }
 
   getExpectedValue(variableName: string): VariableValue['value'] {
@@ -78,8 +80,7 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
   }
 
   getDoubt(variableName: string): ValueDoubt | undefined {
-    const isLost = this.lostValues.has(variableName) && this.lostValues.get(variableName) === this.values.getLast(variableName);
-    if (isLost) return 'offline';
+    if (this.pendingWrites.isLost(variableName)) return 'offline';
     return this.values.isRenewed(variableName) ? undefined : 'unheard';
   }
 
@@ -94,27 +95,14 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
     });
   }
 
-  /** What the closing screens have asked for in this turn, and what a machine is owed, still goes out. One that is offline is waited for. */
+  /** What the closing screens have asked for in this turn, and what a machine is owed, still goes out. */
   dispose(): void {
-    this.isDisposed = true;
-    const lost = this.unshownWrites.variableNames.filter(name => this.lostValues.has(name));
-    // Nobody ends this at the host, where the machine's next screen may follow the same.
-    if (lost.length) this.subscribeVariableStates(lost).subscribe();
-    else this.subscription.unsubscribe();
+    this.subscription.unsubscribe();
     if (this.logger?.isDebugEnabled()) this.logger.debug('[VariableCommunicator] RemoteVariableCommunicator disposed.');
-  }
-
-  private sendSurely(write: Write): Observable<WriteOutcome> {
-    return this.owedWrites.add(placeOf(write), () => {
-      const outcome = this.send(write);
-      this.unshownWrites.add(write);
-      return outcome;
-    });
   }
 
   private send(write: Write): Observable<WriteOutcome> {
     const { variableName, value, index } = write;
-    this.unshownWrites.forget(write);
     return this.pendingWrites.send(write, this.values.getLast(variableName)?.value, () =>
       tellOutcome(
         index === undefined
@@ -122,32 +110,6 @@ export class RemoteVariableCommunicator implements VariableCommunicator {
           : this.protocol.writeVariableWordByBit(variableName, index, Number(value)),
       ),
     );
-  }
-
-  private pushStates(states: VariableState[]): void {
-    for (const { variableName, state } of states) {
-      const isLost = state === VariableStateEnum.Offline || state === VariableStateEnum.Unbind;
-      if (isLost) {
-        if (!this.lostValues.has(variableName)) this.unshownWrites.lose(variableName);
-        this.lostValues.set(variableName, this.values.getLast(variableName));
-      } else if (this.lostValues.delete(variableName)) this.repeatUnshown(variableName);
-    }
-    this.states.push(states);
-    if (this.isDisposed) this.dispose();
-  }
-
-  /** What is still owed goes out by itself. */
-  private repeatUnshown(variableName: string): void {
-    for (const { write } of this.unshownWrites.of(variableName)) if (!this.owedWrites.has(placeOf(write))) this.sendSurely(write);
-  }
-
-  private pushValues(values: VariableValue[]): void {
-    // What the machine can't vouch for says nothing about what has arrived.
-    for (const value of values.filter(({ state }) => state !== VariableStateEnum.Abnormal)) {
-      this.pendingWrites.receive(value);
-      this.unshownWrites.receive(value);
-    }
-    this.values.push(values);
   }
 
   private renew(): void {
