@@ -3,6 +3,7 @@ import { VariableValue } from '../../../communication/variable/variable-records'
 import { WriteOutcome } from '../../../communication/variable/write-outcome';
 import { RemoteVariableProtocol } from '../../remote-protocols';
 import { contradicts, holds, Write } from './pending-variable';
+import type { PendingWrites } from './pending-writes';
 
 /** How long a server and a machine are left alone with a write, in milliseconds. */
 const pause = 5000;
@@ -30,8 +31,7 @@ export class OwedWrite {
     private readonly write: Write,
     private readonly protocol: RemoteVariableProtocol,
     private readonly attempt: () => Observable<WriteOutcome>,
-    /** Whether the machine is known to be offline. */
-    private readonly isLost: () => boolean,
+    private readonly memory: Pick<PendingWrites, 'expectsOther' | 'isLost'>,
   ) {
     this.watching.add(protocol.connected.subscribe(() => this.renew()));
     const pauses = this.answered.pipe(
@@ -73,8 +73,10 @@ export class OwedWrite {
 
   receive({ variableName, value }: VariableValue): void {
     if (variableName !== this.write.variableName) return;
-    if (holds(value, this.write)) this.watching.unsubscribe();
-    else if (this.isMissed) this.send();
+    if (!holds(value, this.write)) {
+      if (this.isMissed) this.send();
+      // A machine that has yet to show the 1 of a short press still shows the 0 from before it.
+    } else if (!this.memory.expectsOther(this.write)) this.watching.unsubscribe();
   }
 
   /** A newer write that says something else takes its place, unless that one never leaves the phone. */
@@ -90,7 +92,7 @@ export class OwedWrite {
   /** What hasn't been taken goes out again, but not to a machine that is offline. Of the rest, the machine's value tells. */
   private renew(): void {
     if (this.isTooOld()) return;
-    if (this.last && this.last !== 'taken' && !this.isLost()) this.send();
+    if (this.last && this.last !== 'taken' && !this.memory.isLost(this.write.variableName)) this.send();
     this.ask();
   }
 

@@ -84,6 +84,11 @@ export class PendingVariable {
     return this.writes.length ? this.values.at(-1) : undefined;
   }
 
+  /** Whether something else than what is written is still to show on the way there. */
+  expectsOther(write: Write): boolean {
+    return this.getExpected() !== undefined && this.values.some(value => !holds(value, write));
+  }
+
   send(write: Write, received: Value, send: () => Observable<WriteOutcome>): Observable<WriteOutcome> {
     // Of a variable that no screen follows any more, only this memory knows.
     if (this.getExpected() === undefined) this.received = received ?? this.received;

@@ -40,6 +40,11 @@ export class PendingWrites {
     return this.variables.get(variableName)?.getExpected();
   }
 
+  /** Whether the variable may still come to show something that a write of it contradicts. */
+  expectsOther(write: Write): boolean {
+    return !!this.variables.get(write.variableName)?.expectsOther(write);
+  }
+
   isLost(variableName: string): boolean {
     return this.lost.has(variableName);
   }
@@ -57,7 +62,7 @@ export class PendingWrites {
 
   /** Has a write sent until the machine shows its value, though its screen may be gone by then. */
   owe(write: Write, protocol: RemoteVariableProtocol, send: () => Observable<WriteOutcome>): Observable<WriteOutcome> {
-    const debt = new OwedWrite(write, protocol, send, () => this.isLost(write.variableName));
+    const debt = new OwedWrite(write, protocol, send, this);
     debt.watching.add(this.listen(protocol));
     debt.watching.add(() => {
       this.owed.delete(debt);

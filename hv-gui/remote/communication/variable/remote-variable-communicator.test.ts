@@ -187,6 +187,33 @@ test('what a server takes for a machine that is offline is not said to be taken,
   expect(seen).toEqual([['unanswered'], ['unanswered', 'taken']]);
 });
 
+test('what a machine showed before a short press does not pass for the end of that press', () => {
+  communicator.openVariable('A').subscribe();
+  line.pushValue('A', 0);
+  communicator.write('A', 1);
+  line.outcome = of('refused');
+  communicator.writeSurely('A', 0);
+  line.outcome = of('taken');
+  for (const value of [0, 1]) line.pushValue('A', value);
+  takeCalls();
+  vi.advanceTimersByTime(5000);
+  expect(takeWrites()).toEqual(again);
+});
+
+test.each<[string, () => void]>([
+  ['shows that it goes on', () => line.pushValue('A', 1)],
+  ['tells no value', () => vi.advanceTimersByTime(5000)],
+])('a machine that was offline gets what it must get once it is back and %s', (_, happen) => {
+  line.pushState('A', VariableStateEnum.Offline);
+  communicator.writeSurely('A', 0);
+  communicator.dispose();
+  vi.advanceTimersByTime(60_000);
+  expect(takeWrites()).toEqual(again);
+  line.pushState('A');
+  happen();
+  expect(takeWrites()).toEqual(again);
+});
+
 test('closing a screen ends what it follows, and nothing of another screen', () => {
   const [main, popup] = [new PerViewVariableCommunicator(communicator), new PerViewVariableCommunicator(communicator)];
   const seen: unknown[] = [];
