@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { DateTime } from 'luxon';
 import config from '../../capacitor.config';
 import type { Sandbox } from '../../sandbox/server/sandbox';
+import { controlOf } from '../../sandbox/server/testing';
 import { appOn, expect, test } from './app';
 import { enlargeLetters, narrowPhone, open } from './pages';
 import { Phone } from './phone';
@@ -130,6 +131,48 @@ test('two people who both stop a machine stop it', async ({ app, browser, page, 
   await other.page.getByRole('button', { name: 'Yes' }).click();
   await expect.poll(() => written(platform.sandbox)).toEqual([1, 0, 0]);
   await other.page.close();
+});
+
+test('a press-and-hold ends in a machine that was offline, though its page has been left, and stops nobody who starts it then', async ({
+  app,
+  page,
+  platform: { platformUrl, sandbox },
+}) => {
+  const control = controlOf(platformUrl);
+  const variable = { variableName: 'pump', variableVersion: 1 };
+  const hold = {
+    category: 'SwitchIndicatorLight',
+    version: 6,
+    size: { width: 200, height: 100 },
+    states: ['Jog', 'Jogging'].map((content, id) => ({ id, text: { content, font: { fontSize: 20 } }, condition: { logic: id } })),
+    useSwitch: true,
+    switchSettings: { type: 0, settings: { ...variable, operation: 3 } },
+    useIndicatorLight: true,
+    indicatorLightSettings: { type: 0, settings: variable },
+  };
+  const releasedConfigure = `<svg width="300" height="300" viewBox="0 0 300 300"><g data-model='${JSON.stringify(hold)}'/></svg>`;
+  sandbox.faults.add({ path: 'GetReleasedConfigureMainView', result: { viewIndex: 1, releasedConfigure } });
+  await (await app.signedIn()).start();
+  await page.getByText('Boiler 1').click();
+  await page.locator('hv-gui').getByText('Jog').hover();
+  await page.mouse.down();
+  await expect(page.locator('hv-gui')).toContainText('Jogging');
+  await control('device', { deviceId: 1, isOnline: false });
+  await expect(page.locator('hv-gui')).not.toContainText('Jogging');
+  await page.mouse.up();
+  await expect(page.getByText('Write value timeout')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('hv-gui')).toHaveCount(0);
+  expect(written(sandbox)).toEqual([1, 0]);
+  expect(records(sandbox)).toMatchObject([{ variableNewValue: 1 }]);
+
+  await control('device', { deviceId: 1, isOnline: true });
+  await expect.poll(() => written(sandbox)).toEqual([1, 0, 0]);
+  await expect.poll(() => records(sandbox)).toMatchObject([{ variableNewValue: 1 }, { variableNewValue: 0 }]);
+  await page.waitForTimeout(500);
+  await control('variable', { deviceId: 1, name: 'pump', value: 1 });
+  await page.waitForTimeout(6000);
+  expect(written(sandbox)).toEqual([1, 0, 0]);
 });
 
 test('a machine that was started can be stopped, though its line has fallen silent since', async ({ app, page, platform: { sandbox } }) => {
