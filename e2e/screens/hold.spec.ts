@@ -70,7 +70,7 @@ test('a press-and-hold that ends while the machine is offline says so, and ends 
   await draw(gui.page, 'boiler', jog({ isWriteOnly: true }));
   await gui.open('boiler');
   const finger = await gui.press(gui.page.getByText('Jog'));
-  await expect.poll(() => gui.writes()).toEqual([on]);
+  await expect.poll(() => gui.machine(machine => machine.find('hold').value)).toBe(1);
   await gui.machine(machine => machine.setState('hold', 1));
   await finger.lift();
   await expect(gui.dialog.getByText('write value error: timeout')).toBeVisible();
