@@ -1,17 +1,17 @@
 /** How long somebody may take to see what has changed, and to hold back his finger, in milliseconds. */
 const reactionTime = 400;
 
-/** Whether a variable is off, as those mean it who tap. Who may have seen it on means to stop something. */
+/** Whether a variable is off to somebody who taps its switch. Whoever may have seen it on means to stop something. */
 export class SeenState {
   private isOff?: boolean;
   private lastChange = -Infinity;
-  /** The one that quick ones after it repeat. */
+  /** The tap that quick ones after it repeat. */
   private lastTap = { time: -Infinity, isOff: false };
 
   /** Comes with each value, of which hardly any changes it. */
   note(isOff: boolean): void {
     if (isOff === this.isOff) return;
-    // Before the first one there was nothing to answer to.
+    // Before the first value there was nothing to answer to.
     if (this.isOff !== undefined) this.lastChange = performance.now();
     this.isOff = isOff;
   }
@@ -21,7 +21,7 @@ export class SeenState {
     if (this.isOff === undefined) return undefined;
     const isRepeated = time - this.lastTap.time < reactionTime;
     const isOff = isRepeated ? this.lastTap.isOff : this.isOff && time - this.lastChange >= reactionTime;
-    // However often it is repeated, a stop remains one. A start doesn't, or nobody could soon stop it.
+    // A stop that is repeated remains a stop, however often. A start doesn't, or the machine couldn't soon be stopped.
     if (!isRepeated || !isOff) this.lastTap = { time, isOff };
     return isOff;
   }

@@ -26,14 +26,14 @@ export class SwitchControl {
   /** A mouse acts as it comes down. A finger may be about to move the page, and acts as it lifts. */
   press(press: Press): void {
     if (this.forgetPress) return;
-    // What it does is what it said as the finger came down.
+    // A switch does what it said as the finger came down.
     const value = this.operator.noteTap(press.timeStamp);
     const canAct = !this.guard.refusal && this.operator.canExecute();
     const holds = !this.guard.refusal && this.isPressAndHold && (this.isVerified || !this.guard.asks);
     const end = (isTap: boolean) => {
       this.release();
       if (!isTap) return;
-      // Who only taps a press-and-hold that can't act hears why, too.
+      // Whoever only taps a press-and-hold that can't act hears why, too.
       if (holds && !canAct) this.checkValue();
       else if (!holds && isFinger(press)) this.act(value);
     };

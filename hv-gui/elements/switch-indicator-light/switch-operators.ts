@@ -95,13 +95,13 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
     return undefined;
   }
 
-  /** Gives what a tap at that time is to write, whatever the machine says until the user has confirmed it; nothing if its newest value counts. */
+  /** Gives what a tap at that time is to write, whatever the machine says until the user has confirmed; nothing if its newest value counts. */
   noteTap(_time = performance.now()): number | undefined {
     return undefined;
   }
 
   canExecute(tapValue?: number): boolean {
-    // Once meant, a stop isn't held back by what has become of the machine's value.
+    // A stop that was meant isn't held back by what has become of the machine's value since.
     if (tapValue === 0) return true;
     const doubt = this.context.variableCommunicator.getDoubt(this.variableName ?? '');
     if (this.doubts.some(each => each === doubt)) return false;
@@ -200,7 +200,7 @@ class WordSwitchOperator extends SwitchOperator<WordSwitchSettings> {
     const value = known ? Number(known) : NaN;
     switch (operation) {
       case WordSwitchOperation.SetConstant:
-        // One that the screen has left empty would reach the machine as 0.
+        // An operand that the screen has left empty would reach the machine as 0.
         return String(operand ?? '') ? operand : undefined;
       case WordSwitchOperation.Add:
         return OperationHelper.add(value, Number(operand), dataType, maxValue);

@@ -38,7 +38,7 @@ class PendingWrite {
   readonly outcome = new ReplaySubject<WriteOutcome>(1);
   /** The machine has shown its value. */
   isShown = false;
-  /** When it is given up, by a clock that can't be set. */
+  /** When the write is given up, by a clock that can't be set. */
   private end = Infinity;
 
   constructor(private readonly write: Write) {}
@@ -47,7 +47,7 @@ class PendingWrite {
     return this.write.index !== undefined;
   }
 
-  /** Whether nothing of the other one is left once this one has arrived. */
+  /** Whether nothing of the other write is left once this one has arrived. */
   covers({ write }: PendingWrite): boolean {
     return !this.isBit || this.write.index === write.index;
   }
@@ -73,9 +73,9 @@ class PendingWrite {
 /** What is on its way to one variable of a machine. */
 export class PendingVariable {
   private received: Value;
-  /** In the order in which they went out. */
+  /** Those on their way, in the order in which they went out. */
   private writes: PendingWrite[] = [];
-  /** Those whose answers were lost with the line: only the machine can still tell what became of them. */
+  /** The writes whose answers were lost with the line: only the machine can still tell what became of them. */
   private doubtful: PendingWrite[] = [];
 
   /** What it will hold once all has arrived; nothing when nothing is on its way. */
@@ -84,7 +84,7 @@ export class PendingVariable {
     return this.writes.length ? this.values.at(-1) : undefined;
   }
 
-  /** Whether something else than what is written is still to show on the way there. */
+  /** Whether the variable may still come to show something that the write contradicts. */
   expectsOther(write: Write): boolean {
     return this.getExpected() !== undefined && this.values.some(value => !holds(value, write));
   }
@@ -123,7 +123,7 @@ export class PendingVariable {
     write.outcome.next(outcome === 'unanswered' && !isLost ? 'taken' : outcome);
   }
 
-  /** From now on the value tells of this one, and no longer of those before it. */
+  /** From now on the value tells of this write, and no longer of those before it. */
   private endDoubts(write: PendingWrite): void {
     const isOver = (each: PendingWrite) => write.covers(each);
     this.doubtful.filter(isOver).forEach(({ outcome }) => outcome.complete());
@@ -145,7 +145,7 @@ export class PendingVariable {
 
   private resolveDoubts(value: Value): void {
     const writes = this.doubtful.filter(({ isAwaited }) => isAwaited);
-    // One that shows has had those before it arrive, too. Only a value that hasn't changed doesn't tell of them.
+    // A write that shows has had those before it arrive, too. Only a value that hasn't changed doesn't tell of them.
     const last = isSameValue(this.received, value) ? -1 : writes.findLastIndex(write => write.isIn(value));
     const isProven = (write: PendingWrite, index: number) => index <= last || write.isIn(value);
     this.doubtful = writes.filter((write, index) => !isProven(write, index));

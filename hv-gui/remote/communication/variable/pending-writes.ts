@@ -40,7 +40,7 @@ export class PendingWrites {
     return this.variables.get(variableName)?.getExpected();
   }
 
-  /** Whether the variable may still come to show something that a write of it contradicts. */
+  /** Whether its variable may still come to show something that the write contradicts. */
   expectsOther(write: Write): boolean {
     return !!this.variables.get(write.variableName)?.expectsOther(write);
   }
