@@ -18,6 +18,7 @@ test.each([
   ['has moved while somebody began to type', async () => !!(document.body.innerHTML = '<input value="demo">'), 1, 1],
 ])('in a build for one domain, which %s, failed starts spare the platform', async (_, enter, starts, reloads) => {
   vi.useFakeTimers();
+  vi.spyOn(Math, 'random').mockReturnValue(0);
   Object.assign(AppConsts, { IsMultiTenants: false });
   localStorage.setItem(StorageKeys.privacyAgreed, 'true');
   localStorage.setItem(StorageKeys.domain, 'only.example');

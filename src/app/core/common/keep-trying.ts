@@ -12,31 +12,36 @@ interface Attempt<T> {
   isOver(): boolean;
 }
 
-/** Milliseconds from the beginning of one try to the next. While there is a line they grow, so that the platform can recover. */
+/** Milliseconds from the end of one try to the next. While the phone has a line they grow, so that the platform can recover. */
 const pause = 5000;
 const longestPause = 15_000;
 
 /** Tries until it is answered and the user may be led on. Without a result it was over before. */
 export async function keepTrying<T>({ ask, tell, isOccupied, isOver }: Attempt<T>): Promise<T | undefined> {
   for (let failed = 0; !isOver();) {
-    const begun = Date.now();
-    let next = pause;
+    let rest: Promise<void>;
     try {
       const answer = await ask(failed);
       if (!isOver() && !isOccupied()) return answer;
+      rest = sleep(pause);
     } catch (failure) {
+      rest = sleep(pauseAfter(failed++));
       // The user reads less than whoever has set up a build must know, such as that its domain names no tenant.
       console.warn('The start has failed.', failure);
       const words = await AppHelper.whyUnanswered();
       if (!isOver() && !isOccupied()) await tell(failure, words);
-      if (words !== 'BadConnection') next = Math.min(pause * 2 ** failed, longestPause);
-      failed++;
     }
     pageChosen.set(true);
-    await sleep(begun + next - Date.now());
+    await rest;
     while (!isOver() && isOccupied()) await sleep(pause);
   }
   return undefined;
+}
+
+function pauseAfter(failed: number): number {
+  if (!navigator.onLine) return pause;
+  // What has made one phone fail has made others fail at the same moment. They mustn't all come back at once.
+  return Math.min(pause * 2 ** failed, longestPause) * (1 - Math.random() / 3);
 }
 
 function sleep(time: number): Promise<void> {
