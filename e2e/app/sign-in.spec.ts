@@ -347,7 +347,7 @@ test('a sign-up that is answered after half a minute has succeeded', async ({ ap
   await expect.poll(() => held.length).toBe(1);
   await page.clock.runFor(31_000);
   await expect(page.getByText('It may have been carried out all the same')).toBeVisible();
-  await page.locator('page-sign-up').getByRole('button', { name: 'Sign Up' }).click();
+  await page.locator('page-sign-up [type=submit]').click();
   await held[0].continue();
   await expect(page.getByText('Submit Success')).toBeVisible();
   expect(held).toHaveLength(1);

@@ -25,6 +25,7 @@ import { LocalStorageUtilsService } from '../../abp/storage/local-storage-utils.
 import { StorageKeys } from '../../abp/storage/storage-keys';
 import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
 import { CommonService, LeadOn } from '../core/common/common.service';
+import { dropNotice } from '../core/common/start-attempt';
 import { LocalizationService } from '../core/localization/localization.service';
 import { PasswordComplexitySetting, ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
 import {
@@ -65,7 +66,10 @@ export class LoginService {
    * stops listening.
    */
   signIn(model: AuthenticateModel, next = (result: AuthenticateResultModel) => this.processAuthenticateResult(result)): Observable<LeadOn> {
-    return defer(() => this.authenticate(model)).pipe(
+    return defer(() => {
+      dropNotice();
+      return this.authenticate(model);
+    }).pipe(
       timeout(patience),
       // That the password has been answered, or never will be, is said at once: what follows may take longer.
       switchMap(result => next(result).pipe(startWith(stay))),

@@ -89,7 +89,8 @@ export class CommonService extends AppComponentBase {
               return this.openFailed('Domain.InCorrect');
             };
           }),
-        tell: (_, words) => AppHelper.showToastTip(this.l(words)),
+        // The button that waits says so itself.
+        tell: () => undefined,
         isOccupied: () => false,
         isOver,
       });

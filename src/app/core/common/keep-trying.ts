@@ -1,5 +1,5 @@
 import { AppHelper } from '../../share/helpers/app-helper';
-import { pageChosen } from './start-attempt';
+import { dropNotice, pageChosen } from './start-attempt';
 
 interface Attempt<T> {
   /** One try, after as many that have `failed`. */
@@ -22,7 +22,9 @@ export async function keepTrying<T>({ ask, tell, isOccupied, isOver }: Attempt<T
     let rest: Promise<void>;
     try {
       const answer = await ask(failed);
-      if (!isOver() && !isOccupied()) return answer;
+      if (isOver()) break;
+      dropNotice();
+      if (!isOccupied()) return answer;
       rest = sleep(pause);
     } catch (failure) {
       rest = sleep(pauseAfter(failed++));

@@ -1,18 +1,23 @@
 import { computed, Signal, signal } from '@angular/core';
 
 let newest = 0;
-const notices = signal<Record<string, string>>({});
+const notice = signal({ page: '', words: '' });
 
 /** Set when the start has led to a page. Until then the page on screen may still be replaced. */
 export const pageChosen = signal(false);
 
 /** Why the start has led to this page and no further, in words. They are for one page: another may still be on screen. */
 export function noticeOn(page: string): Signal<string> {
-  return computed(() => notices()[page] ?? '');
+  return computed(() => (notice().page === page ? notice().words : ''));
 }
 
 export function setNotice(page: string, words: string): void {
-  notices.update(all => ({ ...all, [page]: words }));
+  notice.set({ page, words });
+}
+
+/** For when it isn't true any more. */
+export function dropNotice(): void {
+  setNotice('', '');
 }
 
 /**

@@ -4,7 +4,7 @@ import { directRequest } from '../../../abp/http/direct-request';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { AppConsts } from '../../share/app-consts';
-import { beginAttempt, pageChosen, setNotice } from '../common/start-attempt';
+import { beginAttempt, dropNotice, pageChosen } from '../common/start-attempt';
 import { addressesOf, DomainAddresses, isLocal, schemeOf } from './domain-addresses';
 import { DomainInfo } from './domain-info';
 
@@ -95,7 +95,7 @@ export class DomainService {
   /** Forgets the domain, so that the user can name another. A start that still waits for the old one is over. */
   reset(): void {
     beginAttempt();
-    setNotice('/domain', '');
+    dropNotice();
     pageChosen.set(true);
     this.setDomainCore({ domain: '' });
   }
