@@ -134,6 +134,29 @@ for (const { when, make } of troubles) {
   });
 }
 
+test('who is not signed in stays at the form for it when the start fails, which moves nothing there', async ({ app, page, platform }) => {
+  await page.clock.install();
+  const fail = platform.sandbox.faults.hold({ path: configuration, status: 500 });
+  await app.withDomain().open();
+  const name = page.getByPlaceholder(texts.UsernameOrEmailOrPhone);
+  const place = await name.boundingBox();
+  fail();
+  const words = page.getByText('Connection timeout, please try again');
+  await expect(words).toBeVisible();
+  await expect(page).toHaveURL(/#\/login$/);
+  expect(await name.boundingBox()).toEqual(place);
+
+  const answer = platform.sandbox.faults.hold({ path: 'TokenAuth/Authenticate' });
+  await name.fill('demo');
+  await page.getByPlaceholder(texts.Password).fill('Sandbox#1');
+  await page.keyboard.press('Enter');
+  await expect(words).toBeHidden();
+  await page.clock.runFor(4000);
+  await expect(page.getByRole('button', { name: 'No answer yet, still trying' })).toBeVisible();
+  answer();
+  await expect(page).toHaveURL(/device-center$/);
+});
+
 test('without a connection it says so in the language of the phone, and once there is one it leads on whoever is not typing', async ({
   app,
   page,

@@ -68,7 +68,7 @@ export class CommonService extends AppComponentBase {
         // Whoever waits at the splash screen hears soon that something is amiss. From then on, a slow line gets its time.
         return this.ask(Math.min(AppConsts.timeout * 2 ** failed, patience), isOver, 'Account.SessionEnded');
       },
-      tell: (failure, words) => this.openFailed(failure === noTenant ? 'Domain.InCorrect' : words),
+      tell: (failure, words) => (failure === noTenant ? this.openDomain('Domain.InCorrect') : this.openFailed(words)),
       isOccupied: () => this.isOccupied(),
       isOver,
     });
@@ -86,7 +86,7 @@ export class CommonService extends AppComponentBase {
             if (failure !== noTenant) throw failure;
             return () => {
               this.credentials.forget();
-              return this.openFailed('Domain.InCorrect');
+              return this.openDomain('Domain.InCorrect');
             };
           }),
         // The button that waits says so itself.
@@ -125,8 +125,14 @@ export class CommonService extends AppComponentBase {
     };
   }
 
-  /** Where another domain can be named, if there are others. */
+  /** Whoever isn't signed in can sign in whatever the start has met. So he stays at the form for it, unless he is about to name a domain. */
   private openFailed(notice: string): Promise<void> {
+    const canSignIn = this.domains.hasDomain && !this.credentials.accessToken && this.router.url !== '/domain';
+    return canSignIn ? this.open('/login', notice) : this.openDomain(notice);
+  }
+
+  /** Where another domain can be named, if there are others. */
+  private openDomain(notice: string): Promise<void> {
     return this.open(AppConsts.IsMultiTenants || !this.domains.hasDomain ? '/domain' : '/login', notice);
   }
 
