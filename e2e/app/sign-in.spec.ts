@@ -312,6 +312,16 @@ test('a token that names nobody leads back to the password, with words', async (
   expect(await app.stored(StorageKeys.authToken)).toBeNull();
 });
 
+test('a domain without a tenant can be named once more, which begins a start', async ({ app, page, platform }) => {
+  await app.withDomain().start();
+  platform.sandbox.faults.add({ path: 'Session/GetCurrentLoginInformations', result: { tenant: null } });
+  await signIn(page, 'demo');
+  await expect(page.locator('page-domain').getByText('Incorrect Domain')).toBeVisible();
+  await page.getByPlaceholder('Domain').fill(platform.domain);
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page).toHaveURL(/#\/login$/);
+});
+
 test('who goes back before the answer comes stays there', async ({ app, page, platform }) => {
   await app.withDomain().start();
   await signIn(page, 'code');

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 import { SourceMap } from 'node:module';
 import { join } from 'node:path';
@@ -5,7 +6,7 @@ import { folderOf } from '../../scripts/built';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import en from '../../src/assets/localization/en.json' with { type: 'json' };
 import { expect, test } from './app';
-import { isAt, passTime, troubles } from './troubles';
+import { isAt, passTime, slowLine, troubles } from './troubles';
 
 const texts = en.Account;
 const session = 'Session/GetCurrentLoginInformations';
@@ -133,6 +134,39 @@ for (const { when, make } of troubles) {
     await passTime(page, isAt(page, /device-center$/));
   });
 }
+
+for (const { own, meet } of [
+  { own: 'is there', meet: (route: Route) => route.continue() },
+  { own: 'cannot be had', meet: (route: Route) => route.fulfill({ status: 404 }) },
+  { own: 'never comes', meet: () => undefined },
+]) {
+  test(`on a slow line, whoever names his domain once more comes in by the start under way, though its configuration ${own}`, async ({
+    app,
+    page,
+    platform,
+  }) => {
+    await page.clock.install();
+    await slowLine.make(page, platform.sandbox);
+    await page.route('**/appconfig.json*', meet);
+    await (await app.signedIn()).open();
+    await passTime(page, isAt(page, /#\/domain$/));
+    await page.evaluate(() => Object.assign(window, { isSameRun: true }));
+    await page.getByPlaceholder('Domain').fill(platform.domain);
+    await page.getByRole('button', { name: 'Next' }).dblclick();
+    await expect(page.getByPlaceholder('Domain')).toHaveValue('');
+    await expect(page.locator('page-domain').getByText('No answer yet, still trying')).toBeVisible();
+    await expect(page.getByText('Incorrect Domain')).toBeHidden();
+    await passTime(page, isAt(page, /device-center$/));
+    expect(await page.evaluate(() => 'isSameRun' in window)).toBe(true);
+  });
+}
+
+test('a domain that is named once more is followed to where its platform has moved', async ({ app, page, platform }) => {
+  await (await app.signedIn()).with({ [StorageKeys.serviceUrl]: 'http://localhost:1' }).start();
+  await page.getByPlaceholder('Domain').fill(platform.domain);
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page).toHaveURL(/device-center$/);
+});
 
 test('who is not signed in stays at the form for it when the start fails, which moves nothing there', async ({ app, page, platform }) => {
   await page.clock.install();

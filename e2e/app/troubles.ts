@@ -6,17 +6,19 @@ interface Trouble {
   make(page: Page, sandbox: Sandbox): unknown;
 }
 
+export const slowLine: Trouble = {
+  when: 'each answer takes five seconds',
+  make: page =>
+    page.route(/\/(UserConfiguration|api)\//, async route => {
+      // By the page's own clock. A page that has gone waits for nothing.
+      await page.evaluate(() => new Promise(resolve => setTimeout(resolve, 5000))).catch(() => undefined);
+      await route.continue().catch(() => undefined);
+    }),
+};
+
 /** What nobody who may come in should be kept out by. The page's clock must be installed. */
 export const troubles: Trouble[] = [
-  {
-    when: 'each answer takes five seconds',
-    make: page =>
-      page.route(/\/(UserConfiguration|api)\//, async route => {
-        // By the page's own clock. A page that has gone waits for nothing.
-        await page.evaluate(() => new Promise(resolve => setTimeout(resolve, 5000))).catch(() => undefined);
-        await route.continue().catch(() => undefined);
-      }),
-  },
+  slowLine,
   {
     when: 'the platform fails once',
     make: (_, { faults }) => faults.add({ path: 'UserConfiguration/GetAll', status: 502, body: '<html>' }),

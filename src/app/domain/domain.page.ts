@@ -90,11 +90,16 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
 
   protected next(): void {
     this.isFilter.set(false);
-    // Copied out of a mail, it brings blanks along.
-    this.checking(() => this.doNext(this.domainUrl().trim()));
+    // The second of two quick presses comes before the button has been drawn anew.
+    if (this.domainUrl()) this.checking(() => this.doNext(this.domainUrl().trim()));
   }
 
   private async doNext(domain: string): Promise<void> {
+    if (domain && domain === this.domains.domain) {
+      // What stands there would hold back a start that may lead on by now.
+      this.domainUrl.set('');
+      return this.common.goOn();
+    }
     try {
       await this.domainEntry.enter(domain);
     } catch (failure) {

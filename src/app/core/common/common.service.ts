@@ -44,6 +44,8 @@ export class CommonService extends AppComponentBase {
   private readonly router = inject(Router);
   private readonly nav = inject(NavController);
   private isUpdateChecked = false;
+  /** Whether a start is under way that hasn't led on yet. */
+  private isStarting = () => false;
 
   /** The app's start. It tries until it may lead on, unless somebody signs in or names another domain meanwhile. */
   async run(): Promise<void> {
@@ -56,12 +58,14 @@ export class CommonService extends AppComponentBase {
     }
     // A local address names no tenant. Whoever signs in before the platform has answered needs one, too.
     if (this.domains.isLocalhost) this.credentials.tenantId = 1;
+    let hasLedOn = false;
+    this.isStarting = () => !hasLedOn && !isOver();
     const leadOn = await keepTrying({
       ask: async failed => {
-        if (!AppConsts.IsMultiTenants && (failed || !this.domains.hasDomain) && (await this.hasDomainMoved())) {
-          // Also who is typing could only send it to where nobody answers any more.
-          if (!isOver()) AppHelper.reload();
-          return new Promise<never>(() => undefined);
+        if (!AppConsts.IsMultiTenants && (failed || !this.domains.hasDomain)) {
+          const following = this.followDomain(AppConsts.DefaultDomainName);
+          // Until it has addresses, there is nobody else to ask.
+          if (!this.domains.hasDomain) await following;
         }
         void this.checkAppUpdate();
         this.dictionaryCodes.getDictionaryCode().catch(failure => console.warn(failure));
@@ -73,6 +77,14 @@ export class CommonService extends AppComponentBase {
       isOver,
     });
     await leadOn?.();
+    hasLedOn = true;
+  }
+
+  /** For a domain that is named while it is in force. Its start only has to go on: a new one would begin with the least patience. */
+  goOn(): void {
+    setNotice('/domain', this.l('StillTrying'));
+    if (!this.isStarting()) void this.run();
+    void this.followDomain(this.domains.domain);
   }
 
   /** How to go on after a sign-in, whose token is stored by now. It tries until it knows, for as long as somebody listens. */
@@ -147,15 +159,19 @@ export class CommonService extends AppComponentBase {
     return /^\/(login\/|reset-password)/.test(this.router.url) || enteredText() !== '';
   }
 
-  /** For builds that know one domain only: whether its addresses are others than those in force. */
-  private async hasDomainMoved(): Promise<boolean> {
-    const { DomainEntry } = await import('../domain/domain-entry');
+  /** Starts the app anew if the domain has other addresses by now, unless those in force have led on meanwhile. */
+  private async followDomain(domain: string): Promise<void> {
     try {
-      return await this.injector.get(DomainEntry).enter(AppConsts.DefaultDomainName);
+      const { DomainEntry } = await import('../domain/domain-entry');
+      const hasMoved = await this.injector.get(DomainEntry).enter(domain);
+      if (!hasMoved || !this.isStarting()) return;
     } catch (failure) {
       if (!this.domains.hasDomain) throw failure;
-      return false;
+      return;
     }
+    // Also who is typing could only send it to where nobody answers any more.
+    AppHelper.reload();
+    await new Promise<never>(() => undefined);
   }
 
   /** Offers an update once. */

@@ -9,15 +9,18 @@ import { getTenantNameByUrlSegment, withTenantName } from './tenant-name';
 export class DomainEntry {
   private readonly domains = inject(DomainService);
   private readonly history = inject(DomainHistory);
+  private newest = '';
 
   /**
    * Tells whether the domain or one of its addresses differs from what was in force; only a reload brings that about.
-   * Nothing is stored before the domain has passed: a refused one must not replace the one in use.
+   * Nothing is stored before the domain has passed: a refused one must not replace the one in use, nor a late one what was named after it.
    */
   async enter(domain: string): Promise<boolean> {
     const inForce = () => JSON.stringify([this.domains.domain, this.domains.addresses]);
     const before = inForce();
+    this.newest = domain;
     const info = await this.checkDomain(domain);
+    if (domain !== this.newest) return false;
     this.domains.setDomainCore({ ...info, domain });
     this.history.add(domain);
     return inForce() !== before;
