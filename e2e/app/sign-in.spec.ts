@@ -72,8 +72,8 @@ for (const { when, meet, isAway = false, words } of [
     await app.with({ [StorageKeys.privacyAgreed]: 'true' }).start();
     await page.route(appConfig, meet);
     if (isAway) await page.route('**/check-connection.svg*', route => route.abort());
-    // Copied out of a mail.
-    await page.getByPlaceholder('Domain').fill(` ${platform.domain} `);
+    // Copied out of a browser.
+    await page.getByPlaceholder('Domain').fill(` http://${platform.domain}/ `);
     const asked = page.waitForRequest(appConfig);
     await page.getByRole('button', { name: 'Next' }).click();
     await asked;

@@ -91,7 +91,7 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   protected next(): void {
     this.isFilter.set(false);
     // The second of two quick presses comes before the button has been drawn anew.
-    if (this.domainUrl()) this.checking(() => this.doNext(this.domainUrl().trim()));
+    if (this.domainUrl()) this.checking(() => this.doNext(namedDomain(this.domainUrl())));
   }
 
   private async doNext(domain: string): Promise<void> {
@@ -136,6 +136,14 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
     this.selectDomainUrl('');
     this.field()?.focus();
   }
+}
+
+/** Copied out of a mail or a browser, it brings blanks along, or is a whole link. */
+function namedDomain(typed: string): string {
+  return typed
+    .trim()
+    .replace(/^https?:\/\//i, '')
+    .replace(/\/$/, '');
 }
 
 /** Whether a domain completes what is typed. The one that stands there already would only lie over "Next". */
