@@ -26,3 +26,13 @@ test('grants what the platform knows and the user holds', () => {
   expect(['known', 'gone', 'free', 'unknown'].filter(name => configuration.isGranted(name))).toEqual(['known']);
   expect(['on', 'off', 'other'].filter(name => configuration.isEnabled(name))).toEqual(['on']);
 });
+
+test('whoever signs in next has no right of the user before him', () => {
+  const configuration = new UserConfiguration();
+  const allPermissions = { known: 'true' };
+  const auth = { allPermissions, grantedPermissions: allPermissions };
+  configuration.merge({ auth, features: { allFeatures: { on: { value: 'true' } } }, appRecordNumber: 'ICP 1' });
+  configuration.merge({ auth: { allPermissions, grantedPermissions: {} } });
+  const { document } = configuration;
+  expect([configuration.isGranted('known'), configuration.isEnabled('on'), document.appRecordNumber]).toEqual([false, false, 'ICP 1']);
+});

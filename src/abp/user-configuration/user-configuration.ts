@@ -11,7 +11,7 @@ export interface UserConfigurationDocument {
   appRecordNumber?: string;
 }
 
-/** The platform's documents of this run, one laid over the other. Templates that ask here follow a new one. */
+/** The platform's documents of this run, one laid over the other but for the user's rights. Templates that ask here follow a new one. */
 @Injectable({ providedIn: 'root' })
 export class UserConfiguration {
   private readonly state = signal<UserConfigurationDocument>({});
@@ -21,7 +21,8 @@ export class UserConfiguration {
   }
 
   merge(document: unknown): void {
-    this.state.update(held => merged(held, document) as UserConfigurationDocument);
+    // Nobody has the rights of whoever was here before.
+    this.state.update(held => merged({ ...held, auth: {}, features: {} }, document) as UserConfigurationDocument);
   }
 
   isGranted(permission: string): boolean {

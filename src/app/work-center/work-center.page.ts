@@ -42,10 +42,12 @@ export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
   protected readonly tickets = linkedSignal(() => this.toDo.value());
   /** Nothing when nothing waits, or nobody knows yet. */
   protected readonly toDoCount = computed(() => (this.tickets()?.items?.length ? this.tickets()?.totalCount : ''));
-  protected readonly groups = tileGroups.map(({ title, tiles }) => ({
-    title,
-    tiles: tiles.filter(({ permission }) => !permission || this.user.isGranted(permission)),
-  }));
+  protected readonly groups = computed(() =>
+    tileGroups.map(({ title, tiles }) => ({
+      title,
+      tiles: tiles.filter(({ permission }) => !permission || this.user.isGranted(permission)),
+    })),
+  );
 
   constructor() {
     super();

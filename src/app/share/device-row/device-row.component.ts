@@ -15,13 +15,13 @@ import { stateMark } from './state-mark';
   host: { '[class.alarming]': 'device().deviceState === alarming' },
 })
 export class DeviceRowComponent extends AppComponentBase {
-  private readonly hasCustomStatusPermission = inject(UserConfiguration).isEnabled('Device.CustomStatus');
+  private readonly user = inject(UserConfiguration);
   private readonly missingPicture = signal('');
 
   readonly device = input.required<DeviceListDto>();
 
   protected readonly alarming = VirtualDeviceMapState.Alarming;
-  protected readonly mark = computed(() => stateMark(this.device(), this.hasCustomStatusPermission));
+  protected readonly mark = computed(() => stateMark(this.device(), this.user.isEnabled('Device.CustomStatus')));
   protected readonly picture = computed(() => {
     const path = this.device().thumbnailFilePath;
     return path && path !== this.missingPicture() ? AppConsts.remoteServiceBaseUrl + path : deviceDrawing();

@@ -22,9 +22,7 @@ import { RepairProgressPage } from './progress/repair-progress.component';
 export class RepairDetailPage extends AppComponentBase implements ViewWillEnter {
   private readonly repairs = inject(RepairServiceProxy);
   private readonly nav = inject(NavController);
-  private readonly hasAssignOrderMarkCompletePermission = inject(UserConfiguration).isGranted(
-    'Pages.WorkCenter.DemandManage.Repair.Manage',
-  );
+  private readonly user = inject(UserConfiguration);
 
   readonly repairId = input<string>();
 
@@ -36,7 +34,7 @@ export class RepairDetailPage extends AppComponentBase implements ViewWillEnter 
   protected readonly repair = computed(() => this.detail.value()?.repair);
   protected readonly selectedTabIndex = linkedSignal({ source: this.repairId, computation: () => 0 });
   protected readonly canComplete = computed(
-    () => this.hasAssignOrderMarkCompletePermission && this.detail.known()?.repair?.state === RepairState.Wait,
+    () => this.user.isGranted('Pages.WorkCenter.DemandManage.Repair.Manage') && this.detail.known()?.repair?.state === RepairState.Wait,
   );
   protected readonly canAssign = computed(() => this.canComplete() && !this.repair()?.isCompletedByAssigner);
   protected readonly isHeld = heldByOrder(() => `repair ${this.repairId()}`);
