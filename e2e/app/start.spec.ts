@@ -237,7 +237,7 @@ test('a token that even the first question is refused for leads to sign-in, too'
   await expect(page.getByText('Your session has ended')).toBeVisible();
 });
 
-test('who waits in vain for his session can sign in anew', async ({ app, page }) => {
+test('who waits in vain for his session can sign in anew', async ({ app, page, platform: { sandbox } }) => {
   await page.clock.install();
   await page.route(`**/${session}`, () => undefined, { times: 1 });
   const isAsked = page.waitForRequest(`**/${session}`);
@@ -250,6 +250,8 @@ test('who waits in vain for his session can sign in anew', async ({ app, page })
   await page.getByPlaceholder(texts.Password).fill('Sandbox#1');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/#\/main\/device-center$/);
+  // The token that the phone still held may have been somebody else's.
+  expect(sandbox.journal.requests('TokenAuth/Authenticate').map(({ headers }) => headers.authorization)).toEqual([undefined]);
 });
 
 test('a sign-in while the start still waits for a slow server is not undone by its late answer', async ({ app, page, platform }) => {

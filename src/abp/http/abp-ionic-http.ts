@@ -17,6 +17,8 @@ export interface HttpRequestOptions {
   body?: string;
   /** For files, which the browser may keep. */
   cache?: RequestCache;
+  /** Whether it goes without the phone's token. */
+  isAnonymous?: boolean;
 }
 
 /** Milliseconds until an answer counts as lost: on a line that has died unnoticed, none would ever come. */
@@ -53,7 +55,7 @@ export class AbpIonicHttp {
   }
 
   private async send(url: string, options: HttpRequestOptions, signal: AbortSignal): Promise<HttpReply> {
-    const headers = this.stamped(options.headers);
+    const headers = this.stamped(options);
     const reply = await ask(url, { ...options, headers, signal });
     try {
       return openEnvelope(reply);
@@ -63,13 +65,13 @@ export class AbpIonicHttp {
     }
   }
 
-  private stamped(given: Record<string, string> = {}): Headers {
+  private stamped({ headers: given, isAnonymous }: HttpRequestOptions): Headers {
     const headers = new Headers(given);
     const setDefault = (name: string, value: string | null | undefined) => {
       if (value && !headers.has(name)) headers.set(name, value);
     };
     const culture = this.storage.getCookieValue(StorageKeys.culture);
-    const token = this.credentials.accessToken;
+    const token = isAnonymous ? null : this.credentials.accessToken;
     headers.append('X-Requested-With', 'XMLHttpRequest');
     if (token && !headers.get('Authorization')?.startsWith('Bearer ')) headers.append('Authorization', `Bearer ${token}`);
     setDefault('FixedCulture', culture && `c=${culture}|uic=${culture}`);

@@ -17,11 +17,17 @@ export type Reply<T> = RecordType<T> | Field<T>;
  */
 export abstract class ApiClient {
   protected readonly http = inject(AbpIonicHttp);
+  private readonly isAnonymous: boolean = false;
 
   protected constructor(
     private readonly baseUrl: string | null | undefined,
     private readonly prefix: string,
   ) {}
+
+  /** For what is asked before sign-in, when the phone may still hold the token of somebody else: `this.anonymous.post(…)`. */
+  protected get anonymous(): this {
+    return Object.create(this, { isAnonymous: { value: true } });
+  }
 
   protected get<T = null>(path: string, query?: Query, reply?: Reply<T>) {
     return this.call('GET', path, query, undefined, reply);
@@ -54,7 +60,7 @@ export abstract class ApiClient {
     // A path that begins with a slash lies outside the family's own prefix.
     const url = (this.baseUrl ?? '') + (path.startsWith('/') ? path : this.prefix + path) + queryText(query);
     const read = (answer: HttpReply) => this.read(answer, reply);
-    return this.http.request(url, { method, headers, body: JSON.stringify(body) }).pipe(
+    return this.http.request(url, { method, headers, body: JSON.stringify(body), isAnonymous: this.isAnonymous }).pipe(
       map(read),
       catchError(failure => throwError(() => (failure instanceof HttpReply ? this.failure(failure) : failure))),
     );

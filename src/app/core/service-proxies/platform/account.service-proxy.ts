@@ -10,7 +10,7 @@ export class ResetPasswordOutput extends record({ canLogin: boolean, userName: t
 @Injectable({ providedIn: 'root' })
 export class AccountServiceProxy extends PlatformClient {
   resetPassword(input: ResetPasswordInput) {
-    return this.post('Account/ResetPassword', input, ResetPasswordOutput);
+    return this.anonymous.post('Account/ResetPassword', input, ResetPasswordOutput);
   }
 
   userSignOut() {

@@ -15,6 +15,6 @@ export class ProfileServiceProxy extends PlatformClient {
   }
 
   getPasswordComplexitySetting() {
-    return this.get('Profile/GetPasswordComplexitySetting', {}, GetPasswordComplexitySettingOutput);
+    return this.anonymous.get('Profile/GetPasswordComplexitySetting', {}, GetPasswordComplexitySettingOutput);
   }
 }

@@ -39,19 +39,19 @@ export class SendSmsVerificationCodeModel extends record({ mobilePhone: value })
 @Injectable({ providedIn: 'root' })
 export class TokenAuthServiceProxy extends PlatformClient {
   authenticate(model: AuthenticateModel) {
-    return this.post('TokenAuth/Authenticate', model, AuthenticateResultModel);
+    return this.anonymous.post('TokenAuth/Authenticate', model, AuthenticateResultModel);
   }
 
   sendTwoFactorAuthCode(model: SendTwoFactorAuthCodeModel) {
-    return this.post('TokenAuth/SendTwoFactorAuthCode', model);
+    return this.anonymous.post('TokenAuth/SendTwoFactorAuthCode', model);
   }
 
   sendTwoFactorConfirmationCode(model: SendTwoFactorConfirmationCodeModel) {
-    return this.post('TokenAuth/SendTwoFactorConfirmationCode', model);
+    return this.anonymous.post('TokenAuth/SendTwoFactorConfirmationCode', model);
   }
 
   sendSmsVerificationCode(model: SendSmsVerificationCodeModel) {
-    return this.post('TokenAuth/SendSmsVerificationCode', model);
+    return this.anonymous.post('TokenAuth/SendSmsVerificationCode', model);
   }
 }
 

@@ -13,7 +13,7 @@ export class UserUnRegisterResultDto extends record({ result: text, isUserUnRegi
 @Injectable({ providedIn: 'root' })
 export class UserRegistrationServiceProxy extends PlatformClient {
   registerUser(inputUser: CreateUserInput) {
-    return this.post('UserRegistration/RegisterUser', inputUser, UserRegisterResultDto);
+    return this.anonymous.post('UserRegistration/RegisterUser', inputUser, UserRegisterResultDto);
   }
 
   unRegisterUser(input: UnRegisterUserInput) {
@@ -21,11 +21,11 @@ export class UserRegistrationServiceProxy extends PlatformClient {
   }
 
   sendSmsVerificationCode(sendSmsVerificationCodeDto: SendSmsVerificationCodeDto) {
-    return this.post('UserRegistration/SendSmsVerificationCode', sendSmsVerificationCodeDto);
+    return this.anonymous.post('UserRegistration/SendSmsVerificationCode', sendSmsVerificationCodeDto);
   }
 
   sendEmailVerificationCode(sendEmailVerificationCodeDto: SendEmailVerificationCodeDto) {
-    return this.post('UserRegistration/SendEmailVerificationCode', sendEmailVerificationCodeDto);
+    return this.anonymous.post('UserRegistration/SendEmailVerificationCode', sendEmailVerificationCodeDto);
   }
 }
 

@@ -12,22 +12,22 @@ export class ResetPasswordInputDto extends record({ emailOrPhone: text, password
 @Injectable({ providedIn: 'root' })
 export class UserResetPasswordServiceProxy extends PlatformClient {
   checkEmailPhoneExist(input: VerificationCodeInputDto) {
-    return this.post('UserResetPassword/CheckEmailPhoneExist', input, EmailPhoneVerifyResultDto);
+    return this.anonymous.post('UserResetPassword/CheckEmailPhoneExist', input, EmailPhoneVerifyResultDto);
   }
 
   checkUserName(userName?: string) {
-    return this.post('UserResetPassword/CheckUserName', undefined, boolean, { userName });
+    return this.anonymous.post('UserResetPassword/CheckUserName', undefined, boolean, { userName });
   }
 
   sendResetVerificationCode(input: VerificationCodeInputDto) {
-    return this.post('UserResetPassword/SendResetVerificationCode', input);
+    return this.anonymous.post('UserResetPassword/SendResetVerificationCode', input);
   }
 
   checkVerificationCodeIsValid(input: VerificationCodeVerifyDto) {
-    return this.post('UserResetPassword/CheckVerificationCodeIsValid', input, VerificationCodeVerifyResultDto);
+    return this.anonymous.post('UserResetPassword/CheckVerificationCodeIsValid', input, VerificationCodeVerifyResultDto);
   }
 
   resetPassword(input: ResetPasswordInputDto) {
-    return this.post('UserResetPassword/ResetPassword', input);
+    return this.anonymous.post('UserResetPassword/ResetPassword', input);
   }
 }
