@@ -10,6 +10,12 @@ async function openMe(page: Page) {
   await page.locator('ion-tab-button').last().click();
 }
 
+async function exit(page: Page) {
+  await openMe(page);
+  await page.getByRole('button', { name: 'Log Out' }).click();
+  await page.getByRole('button', { name: 'Exit' }).click();
+}
+
 /** After the app has started afresh: neither the phone nor the push service knows the user any more. */
 async function expectNoTraces(app: App, page: Page, phone: Phone) {
   await expect(page).toHaveURL(/#\/login$/);
@@ -27,13 +33,8 @@ async function expectNoTraces(app: App, page: Page, phone: Phone) {
 test('signing out holds, and a refusal says why', async ({ app, page, platform: { sandbox } }) => {
   const phone = await Phone.around(page);
   await (await app.signedIn()).with({ [StorageKeys.deviceFilter]: '{}' }).start();
-  await openMe(page);
-  const exit = async () => {
-    await page.getByRole('button', { name: 'Log Out' }).click();
-    await page.getByRole('button', { name: 'Exit' }).click();
-  };
   const answer = sandbox.faults.hold({ path: 'Account/UserSignOut', status: 500, message: 'Out of order' });
-  await exit();
+  await exit(page);
   // He looks at another page while he waits.
   await page.locator('ion-tab-button').first().click();
   answer();
@@ -44,12 +45,49 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
   await page.mouse.click(5, 5);
   await warning.getByRole('button', { name: 'Ok' }).click();
 
-  await openMe(page);
-  await exit();
+  await exit(page);
   await expectNoTraces(app, page, phone);
   await page.reload();
   await app.settled();
   await expect(page).toHaveURL(/#\/login$/);
+});
+
+for (const { meanwhile, act } of [
+  { meanwhile: 'another page is refused', act: (page: Page) => page.locator('ion-tab-button').first().click() },
+  { meanwhile: 'the app is closed', act: (page: Page) => page.reload() },
+]) {
+  test(`whoever is signed out leaves nothing, though no answer says so before ${meanwhile}`, async ({
+    app,
+    page,
+    platform: { sandbox },
+  }) => {
+    const phone = await Phone.around(page);
+    await (await app.signedIn()).with({ [StorageKeys.deviceFilter]: '{}' }).start();
+    sandbox.faults.hold({ path: 'Account/UserSignOut' });
+    await exit(page);
+    await expect.poll(() => sandbox.journal.requests('Account/UserSignOut')).toHaveLength(1);
+    await act(page);
+    await expectNoTraces(app, page, phone);
+    await expect(page.getByText('Your session has ended')).toBeHidden();
+  });
+}
+
+test('whoever stays for want of an answer keeps what is his when he is signed out after all', async ({ app, page }) => {
+  await page.clock.install();
+  const phone = await Phone.around(page);
+  await (await app.signedIn()).start();
+  let arrive!: () => void;
+  await page.route('**/Account/UserSignOut', route => void (arrive = () => void route.continue()));
+  const asked = page.waitForRequest('**/Account/UserSignOut');
+  await exit(page);
+  await asked;
+  await page.clock.runFor(10_000);
+  await expect(page.getByRole('alertdialog', { name: 'No answer yet' })).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  arrive();
+  await expect(page.getByText('Your session has ended')).toBeVisible();
+  // He still gets his notifications.
+  expect((await phone.calls('JPush')).filter(call => call.operation === 'deleteAlias')).toEqual([]);
 });
 
 for (const { next, signIn, alias } of [
@@ -62,9 +100,7 @@ for (const { next, signIn, alias } of [
     await (await app.signedIn()).with({ [StorageKeys.deviceFilter]: '{}' }).start();
     const questions = /\/(UserConfiguration|api)\//;
     await page.route(questions, route => route.abort());
-    await openMe(page);
-    await page.getByRole('button', { name: 'Log Out' }).click();
-    await page.getByRole('button', { name: 'Exit' }).click();
+    await exit(page);
     await page.getByRole('button', { name: 'Log out on this phone only' }).click();
     await expect(page).toHaveURL(/#\/domain$/);
     const kept = [StorageKeys.authToken, StorageKeys.encryptedAuthToken, StorageKeys.deviceFilter];

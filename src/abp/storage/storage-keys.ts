@@ -15,6 +15,7 @@ export const StorageKeys = {
   domainHistory: 'historyDomainUrls',
   typedDomain: 'halvane_app_user_domain',
   lastView: 'lastViewPath',
+  leaver: 'leaver',
   leftAlias: 'leftPushAlias',
   deviceFilter: 'deviceFilterCondition',
   deviceSorting: 'device_sorting',

@@ -27,6 +27,7 @@ import { UserConfiguration } from '../../abp/user-configuration/user-configurati
 import { CommonService, LeadOn } from '../core/common/common.service';
 import { dropNotice } from '../core/common/start-attempt';
 import { LocalizationService } from '../core/localization/localization.service';
+import { UserTraces } from '../core/session/user-traces';
 import { PasswordComplexitySetting, ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
 import {
   AuthenticateModel,
@@ -56,6 +57,7 @@ export class LoginService {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly storage = inject(LocalStorageUtilsService);
+  private readonly traces = inject(UserTraces);
 
   private newest?: AuthenticateModel;
   authenticateModel = new AuthenticateModel({ rememberClient: false });
@@ -123,7 +125,8 @@ export class LoginService {
   /** Signs in whom the tokens name, unless nobody waits any more for how to lead him on. */
   login(accessToken: string, encryptedAccessToken?: string): Observable<LeadOn> {
     return defer(() => {
-      // A session that ended by itself has left it behind, and may have been somebody else's.
+      // Whoever wanted to be signed out is by now, and a session that ended by itself may have been somebody else's.
+      if (this.traces.isLeaving()) void this.traces.remove();
       this.storage.deleteCookie(StorageKeys.deviceFilter);
       this.credentials.keep(accessToken, encryptedAccessToken);
       let isKnown = false;

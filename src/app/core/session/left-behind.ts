@@ -59,9 +59,9 @@ export class LeftBehind {
     }
   }
 
-  /** Its user leaves for good. */
+  /** Its user leaves for good, or has done so before the app started. */
   forget(): void {
-    this.remove();
+    this.storage.deleteCookie(StorageKeys.leftBehind);
     this.owner = undefined;
   }
 

@@ -4,6 +4,7 @@ import { StorageKeys } from '../../../abp/storage/storage-keys';
 import { rootInjector } from '../../../testing/root-injector';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { SessionCheck } from './session-check';
+import { UserTraces } from './user-traces';
 
 const reload = vi.spyOn(AppHelper, 'reload').mockImplementation(() => undefined);
 const platform = vi.fn<typeof fetch>();
@@ -39,6 +40,14 @@ test.each([
   await Promise.all([refused('token'), refused('token')]);
   await refused('token');
   expect([stored(), reload.mock.calls.length, platform.mock.calls.length]).toEqual([left, starts, asked]);
+});
+
+test('who has asked to be signed out is told of no session that has ended', async () => {
+  const injector = rootInjector();
+  injector.get(UserTraces).leaves({ userId: 1, tenantId: 1 });
+  platform.mockImplementation(nobody);
+  await injector.get(SessionCheck).refused('token');
+  expect([stored(), reload.mock.calls.length]).toEqual([null, 1]);
 });
 
 test('a session that has ended since it held last is noticed', async () => {

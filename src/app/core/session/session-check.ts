@@ -5,6 +5,7 @@ import { openEnvelope } from '../../../abp/http/envelope';
 import { AppConsts } from '../../share/app-consts';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { LeftBehind } from './left-behind';
+import { UserTraces } from './user-traces';
 
 /** How long the platform's word that a session holds stands, in milliseconds: a page asks several things at once. */
 const validity = 20_000;
@@ -17,28 +18,38 @@ const validity = 20_000;
 export class SessionCheck {
   private readonly credentials = inject(Credentials);
   private readonly left = inject(LeftBehind);
-  /** The token that the platform is being asked about, or has been lately. */
-  private asked?: string;
+  private readonly traces = inject(UserTraces);
+  /** What the platform is being asked, or has been lately. */
+  private asked?: { token: string; answer: Promise<void> };
 
-  /** For a token that some server has refused: starts the app anew if its session is over. */
+  /** For a token that some server has refused: starts the app anew if its session is over. Done when that is known. */
   readonly refused = async (token: string | null | undefined): Promise<void> => {
     // A late refusal of an older token says nothing about the one in force.
-    if (!token || token !== this.credentials.accessToken || token === this.asked) return;
-    this.asked = token;
-    const forget = () => void (this.asked === token && (this.asked = undefined));
+    if (!token || token !== this.credentials.accessToken) return;
+    if (token !== this.asked?.token) this.asked = { token, answer: this.check(token) };
+    await this.asked.answer;
+  };
+
+  private async check(token: string): Promise<void> {
+    const forget = () => void (this.asked?.token === token && (this.asked = undefined));
     try {
       if (await this.holds(token)) setTimeout(forget, validity);
-      else if (token === this.credentials.accessToken) {
-        // The start would ask with it again, and other servers may still take it there.
-        this.credentials.expire(token);
-        this.left.write();
-        AppHelper.reload();
-      }
+      else if (token === this.credentials.accessToken) await this.end(token);
     } catch (failure) {
       console.warn('Whether the session holds is asked again after the next refusal.', failure);
       forget();
     }
-  };
+  }
+
+  private async end(token: string): Promise<void> {
+    if (this.traces.isLeaving()) await this.traces.remove();
+    else {
+      // The start would ask with it again, and other servers may still take it there.
+      this.credentials.expire(token);
+      this.left.write();
+    }
+    AppHelper.reload();
+  }
 
   /** Past the API clients, whose refusals lead here. */
   private async holds(token: string): Promise<boolean> {

@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -7,18 +7,24 @@ import { IonItem } from '@ionic/angular/ion-item';
 import { IonLabel } from '@ionic/angular/ion-label';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { NavController } from '@ionic/angular/nav-controller';
-import { from, lastValueFrom, timeout } from 'rxjs';
+import { lastValueFrom } from 'rxjs';
+import { Credentials } from '../../../abp/auth/credentials';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
 import { AppSessionService } from '../../core/session/app-session.service';
+import { SessionCheck } from '../../core/session/session-check';
+import { UserTraces } from '../../core/session/user-traces';
 import { AppComponentBase } from '../../share/app-component-base';
 import { AppVersionComponent } from '../../share/app-version/app-version.component';
-import { opener, patience } from '../../share/calls/busy';
-import { failureText } from '../../share/calls/failure-text';
+import { opener } from '../../share/calls/busy';
+import { failureText, isUnanswered } from '../../share/calls/failure-text';
+import { isOpen } from '../../share/calls/orders';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { createAlert } from '../../share/overlays/overlays';
 import { profilePicture } from '../../share/profile-picture';
-import { UserTraces } from '../user-traces';
+
+/** Milliseconds after which whoever waits to be signed out can do with less. */
+const patience = 10_000;
 
 /** Who is signed in, and the way out. */
 @Component({
@@ -29,10 +35,12 @@ import { UserTraces } from '../user-traces';
 })
 export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private readonly accounts = inject(AccountServiceProxy);
+  private readonly credentials = inject(Credentials);
+  private readonly sessions = inject(SessionCheck);
   private readonly traces = inject(UserTraces);
   private readonly nav = inject(NavController);
   private readonly open = opener();
-  protected readonly leaving = signal(false);
+  protected readonly leaving = this.traces.isLeaving;
 
   protected readonly appSession = inject(AppSessionService);
   protected readonly appRecordNumber = inject(UserConfiguration).document.appRecordNumber;
@@ -58,33 +66,49 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   /** Outlives the page: whoever waits may well look at another one meanwhile. */
   private async userSignOut(): Promise<void> {
     if (this.leaving()) return;
-    this.leaving.set(true);
-    // However late the server signs him out, and whatever he does meanwhile, the phone must forget him, too.
-    const signedOut = lastValueFrom(this.accounts.userSignOut(), { defaultValue: undefined }).then(() => this.leave());
+    this.traces.leaves(this.appSession);
+    const { accessToken } = this.credentials;
+    let hasStayed = false;
+    const stay = () => {
+      hasStayed = true;
+      this.traces.stays();
+    };
+    let dialog: Promise<HTMLIonAlertElement> | undefined;
+    // Whoever hands on the phone must know how it is left: a toast may go unseen.
+    const tell = async (header: string, message: string) => {
+      if (hasStayed) return;
+      dialog ??= this.wayOut(stay);
+      await Object.assign(await dialog, { header: this.l(header), message }).present();
+    };
+    const tellUnanswered = () => tell('Account.NoAnswer', this.l('Account.MaybeSignedIn'));
+    const waiting = setTimeout(tellUnanswered, patience);
     try {
-      await lastValueFrom(from(signedOut).pipe(timeout(patience)));
+      await lastValueFrom(this.accounts.userSignOut(), { defaultValue: undefined }).finally(() => clearTimeout(waiting));
     } catch (failure) {
-      this.leaving.set(false);
-      await this.warn(failureText(failure));
+      if (isUnanswered(failure) || isOpen(failure)) return tellUnanswered();
+      // It may have refused him because he is out already.
+      await this.sessions.refused(accessToken);
+      if (hasStayed || !this.leaving()) return;
+      this.traces.stays();
+      return tell('Account.StillSignedIn', failureText(failure));
     }
+    // Whoever has stayed meanwhile has lost his session like anybody else.
+    await (this.leaving() ? this.leave() : this.sessions.refused(accessToken));
+  }
+
+  /** Without a line he can leave the phone alone, and his token runs out by itself. */
+  private wayOut(stay: () => void): Promise<HTMLIonAlertElement> {
+    const buttons = [
+      { text: this.l('Account.ExitHere'), handler: () => void this.leave() },
+      { text: this.l('Confirm'), role: 'cancel', handler: stay },
+    ];
+    return createAlert({ backdropDismiss: false, buttons });
   }
 
   /** What both ways out end with: on the phone nothing is left of him. */
   private async leave(): Promise<void> {
+    this.traces.leaves(this.appSession);
     await this.traces.remove();
     AppHelper.reload();
-  }
-
-  /**
-   * Whoever hands on the phone must know that he is still signed in: a toast may go unseen. Without a line, he can leave the phone
-   * alone, and his token runs out by itself.
-   */
-  private async warn(message: string): Promise<void> {
-    const buttons = [
-      { text: this.l('Account.ExitHere'), handler: () => void this.leave() },
-      { text: this.l('Confirm'), role: 'cancel' },
-    ];
-    const alert = await createAlert({ header: this.l('Account.StillSignedIn'), message, backdropDismiss: false, buttons });
-    await alert.present();
   }
 }

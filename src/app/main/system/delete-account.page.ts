@@ -4,6 +4,8 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
 import { UnRegisterUserInput, UserRegistrationServiceProxy } from '../../core/service-proxies/platform/user-registration.service-proxy';
+import { AppSessionService } from '../../core/session/app-session.service';
+import { UserTraces } from '../../core/session/user-traces';
 import { AppComponentBase } from '../../share/app-component-base';
 import { opener } from '../../share/calls/busy';
 import { orderGuard } from '../../share/calls/orders';
@@ -12,7 +14,6 @@ import { TextFieldComponent } from '../../share/entry/text-field.component';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { createAlert } from '../../share/overlays/overlays';
 import { PageHeaderComponent } from '../../share/page-header/page-header.component';
-import { UserTraces } from '../user-traces';
 
 enum DeleteStepType {
   STEP_1,
@@ -32,6 +33,7 @@ const farewell = 1500;
 export class DeleteAccountPage extends AppComponentBase implements ViewDidLeave {
   private readonly registrations = inject(UserRegistrationServiceProxy);
   private readonly accounts = inject(AccountServiceProxy);
+  private readonly session = inject(AppSessionService);
   private readonly traces = inject(UserTraces);
   private readonly open = opener();
   /** Once the server has removed the account, the phone must forget it, too. */
@@ -67,6 +69,7 @@ export class DeleteAccountPage extends AppComponentBase implements ViewDidLeave 
     this.isRemoved = true;
     // The server may well refuse somebody who is no more. It has the token by the time that the phone forgets it.
     this.accounts.userSignOut().subscribe({ error: failure => console.warn('Signed out by the removal alone.', failure) });
+    this.traces.leaves(this.session);
     void this.traces.remove();
     setTimeout(() => AppHelper.reload(), farewell);
   }
