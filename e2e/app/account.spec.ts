@@ -82,8 +82,10 @@ test('whoever stays for want of an answer keeps what is his when he is signed ou
   await exit(page);
   await asked;
   await page.clock.runFor(10_000);
-  await expect(page.getByRole('alertdialog', { name: 'No answer yet' })).toBeVisible();
-  await page.getByRole('button', { name: 'Ok' }).click();
+  const dialog = page.getByRole('alertdialog', { name: 'No answer yet' });
+  await expect(dialog).toBeVisible();
+  await phone.tell('App', 'backButton');
+  await expect(dialog).toBeHidden();
   arrive();
   await expect(page.getByText('Your session has ended')).toBeVisible();
   // He still gets his notifications.

@@ -97,12 +97,15 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   }
 
   /** Without a line he can leave the phone alone, and his token runs out by itself. */
-  private wayOut(stay: () => void): Promise<HTMLIonAlertElement> {
+  private async wayOut(stay: () => void): Promise<HTMLIonAlertElement> {
     const buttons = [
-      { text: this.l('Account.ExitHere'), handler: () => void this.leave() },
-      { text: this.l('Confirm'), role: 'cancel', handler: stay },
+      { text: this.l('Account.ExitHere'), role: 'exit' },
+      { text: this.l('Confirm'), role: 'cancel' },
     ];
-    return createAlert({ backdropDismiss: false, buttons });
+    const alert = await createAlert({ backdropDismiss: false, buttons });
+    // The back key presses no button.
+    void alert.onDidDismiss().then(({ role }) => (role === 'exit' ? this.leave() : stay()));
+    return alert;
   }
 
   /** What both ways out end with: on the phone nothing is left of him. */
