@@ -1,5 +1,5 @@
-export { isAlone, loadChart, timeMarkText } from './chart';
-export type { Chart, ChartOption, CurvePoint } from './chart';
+export { linePoints, loadChart, timeMarkText } from './chart';
+export type { Chart, ChartOption } from './chart';
 export type { AlarmPush, VariableCommunicator } from './communication/variable/variable-communicator';
 export { VariableDefinition, VariableState, VariableStateEnum, VariableValue } from './communication/variable/variable-records';
 export type { WriteOutcome } from './communication/variable/write-outcome';

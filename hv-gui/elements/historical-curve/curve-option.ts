@@ -1,5 +1,5 @@
 import { DateTime } from 'luxon';
-import { isAlone, type ChartOption } from '../../chart';
+import { linePoints, type ChartOption } from '../../chart';
 import { HistoryDataValue } from '../../config/history-data';
 import { AxisRangeType } from '../../model/element-model';
 import { Numeral, toNumber } from '../shared/math';
@@ -150,18 +150,14 @@ function getLabelTimes(rows: CurveRow[], { width, hasOverview, axisSetting }: Cu
 function getLine({ projectEnabled, enablePoint, pointColor }: CurveChannel, points: [number, number | null][]): Series {
   const values = points.map(([, value]) => value);
   const marks = enablePoint && pointColor ? findLevelChanges(values) : new Set();
-  const dot = { symbol: 'circle', symbolSize: 5 };
-  const mark = { ...dot, itemStyle: { color: pointColor } };
+  const mark = { symbol: 'circle', symbolSize: 5, itemStyle: { color: pointColor } };
   return {
     type: 'line',
     symbol: 'none',
     showAllSymbol: true,
     lineStyle: { width: 1.5 },
     ...(projectEnabled && { areaStyle: { opacity: 0.5 } }),
-    data: points.map((value, index) => {
-      if (marks.has(index)) return { value, ...mark };
-      return isAlone(values, index) ? { value, ...dot } : value;
-    }),
+    data: linePoints(points).map((point, index) => (marks.has(index) ? { value: points[index], ...mark } : point)),
   };
 }
 

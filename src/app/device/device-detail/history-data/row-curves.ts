@@ -1,4 +1,4 @@
-import { type ChartOption, type CurvePoint, isAlone, timeMarkText } from '@marlune/hv-gui';
+import { type ChartOption, linePoints, timeMarkText } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
 import { VirtualDeviceHistoryDataRowDto } from '../../../core/service-proxies/platform/virtual-device-history-data.service-proxy';
 import { chartValue } from '../../shared/chart-value';
@@ -9,8 +9,7 @@ const mostSymbols = 50;
 /** The rows as curves over time, one for each channel, with a strip below to choose the part shown. */
 export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], channelNames: readonly string[], color: string[]): ChartOption {
   const time = ({ time }: VirtualDeviceHistoryDataRowDto) => time?.toMillis() ?? 0;
-  const upward = [...rows].sort((one, other) => time(one) - time(other));
-  const isWithinDay = time(upward[upward.length - 1]) - time(upward[0]) < 24 * 3600 * 1000;
+  const isWithinDay = Math.abs(time(rows[rows.length - 1]) - time(rows[0])) < 24 * 3600 * 1000;
   // The library would tell times in the phone's zone, not in the app's.
   const handle = (value: unknown) => DateTime.fromMillis(Number(value)).toFormat('MM-dd HH:mm');
   return {
@@ -29,19 +28,13 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
       // Brushing would take a finger that rests on the strip for the choice of a part without any points.
       { type: 'slider', brushSelect: false, bottom: 4, height: 24, labelFormatter: handle },
     ],
-    series: channelNames.map((name, index) => {
-      const values = upward.map(row => chartValue(row.values?.[index]));
-      return {
-        type: 'line',
-        name,
-        symbolSize: 5,
-        showAllSymbol: true,
-        symbol: rows.length <= mostSymbols ? 'circle' : 'none',
-        data: values.map((value, at) => {
-          const point: CurvePoint = [time(upward[at]), value];
-          return isAlone(values, at) ? { value: point, symbol: 'circle' } : point;
-        }),
-      };
-    }),
+    series: channelNames.map((name, index) => ({
+      type: 'line',
+      name,
+      symbolSize: 5,
+      showAllSymbol: true,
+      symbol: rows.length <= mostSymbols ? 'circle' : 'none',
+      data: linePoints(rows.map(row => [time(row), chartValue(row.values?.[index])])),
+    })),
   };
 }

@@ -1,4 +1,4 @@
-import { type ChartOption, type CurvePoint, isAlone, timeMarkText } from '@marlune/hv-gui';
+import { type ChartOption, linePoints, timeMarkText } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
 import { chartValue } from '../../../shared/chart-value';
 import { Curve } from './history-curves';
@@ -33,18 +33,15 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
     dataZoom: [{ type: 'inside', start: 0, end: 20, throttle: 0, preventDefaultMouseMove: false }],
     legend: { left: 0, right: 0, bottom: 0, itemWidth: 8, itemHeight: 2, itemGap: 2, icon: 'rect', textStyle: grey, formatter: shortName },
     series: curves.map(({ name, points }) => {
-      const values = points.map(({ value }) => chartValue(value));
-      const hasDots = values.some((_, at) => isAlone(values, at));
+      const data = linePoints(points.map(({ timeStamp, value }) => [millisOf(timeStamp), chartValue(value)]));
+      const hasDots = data.some(point => 'value' in point);
       return {
         type: 'line',
         name,
         // Looking for dots among thousands of points takes time.
         ...(hasDots ? { symbol: 'none', showAllSymbol: true } : { showSymbol: false }),
         areaStyle: { opacity: 0.15 },
-        data: points.map(({ timeStamp }, at) => {
-          const point: CurvePoint = [millisOf(timeStamp), values[at]];
-          return isAlone(values, at) ? { value: point, symbol: 'circle', symbolSize: 5 } : point;
-        }),
+        data,
       };
     }),
   };
