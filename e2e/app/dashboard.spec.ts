@@ -243,6 +243,33 @@ test.describe(() => {
     expect(Math.abs((await readAt(middle + 60)) - right)).toBeLessThan(3);
   });
 
+  test('a finger that scrolls the page leaves the curves where they stood, whatever else it does on its way', async ({ page }) => {
+    const chart = section(page, 'History Charts');
+    await chart.getByRole('button', { name: 'History Charts' }).click();
+    const plot = chart.locator('hv-curve-chart');
+    await expect(plot.locator('path[d*=L]').first()).toBeAttached();
+    const { x, y, width, height } = (await plot.boundingBox())!;
+    const [middle, low] = [x + width / 2, y + height * 0.7];
+    const marks = () =>
+      plot
+        .locator('text')
+        .filter({ hasText: /^\d\d:\d\d$/ })
+        .evaluateAll(texts =>
+          texts.map(text => `${text.textContent} ${text.getBoundingClientRect().left - text.closest('svg')!.getBoundingClientRect().left}`),
+        );
+    const move = await fingersOn(page);
+    const swipe = [60, 30, 0, -30, -60].map((way): [number, number][] => [[middle + way, low]]);
+    const atStart = await marks();
+    await move(...swipe);
+    const before = await marks();
+    expect(before).not.toEqual(atStart);
+    const scroll = [0, 20, 40, 60, 80].map((way): [number, number] => [middle - way / 2, low - way]);
+    await move(...scroll.map(finger => [finger]), ...[20, 40, 60].map(way => [scroll[4], [middle + way, low] as [number, number]]));
+    expect(await marks()).toEqual(before);
+    await move(...swipe);
+    expect(await marks()).not.toEqual(before);
+  });
+
   test('a line runs between points that lie far apart, and only a tap leaves its values in sight', async ({
     page,
     platform: { sandbox },

@@ -739,13 +739,20 @@ test.describe(() => {
       await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
     };
     const { x, y, width, height } = (await plot.boundingBox())!;
-    const [middle, end, strip] = [x + width / 2, x + width - 20, y + height - 10];
+    // Nobody hits a handle by a few pixels.
+    const [start, middle, end, strip] = [x + 54, x + width / 2, x + width - 54, y + height - 10];
     // One that only rests there chooses nothing.
     await drag([middle, strip], [middle + 1, strip - 20], [middle + 2, strip - 40]);
     await expect(times).toHaveText(['00:10:00', '00:20:00', '00:30:00', '00:40:00']);
     await drag([end, strip], [end - 50, strip], [middle, strip]);
     await expect(times.first()).toHaveText(/^00:0/);
     await expect(times.last()).toHaveText(/^00:2/);
+    const shown = await times.allTextContents();
+    // The handles come so close together that one finger could mean both.
+    await drag([start, strip], [start + 50, strip], [middle - 18, strip]);
+    await expect(times.first()).toHaveText(/^00:2/);
+    await drag([middle - 26, strip], [middle - 50, strip], [start - 20, strip]);
+    await expect(times).toHaveText(shown);
     await page.setViewportSize({ width: 844, height: 390 });
     await drag([400, 250], [400, 220], [400, 180], [400, 140]);
     await expect(page.locator('history-data-list .row').first()).toBeInViewport();

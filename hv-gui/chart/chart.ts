@@ -11,6 +11,7 @@ import { init, use, type ComposeOption, type ECharts } from 'echarts/core';
 import { SVGRenderer } from 'echarts/renderers';
 import { DateTime } from 'luxon';
 import { drawPart } from './draw-part';
+import { aimAtHandle } from './handles';
 import { followPinch, followPointer, passTouches, tellPlaces } from './pointer';
 import { formatReading, getToldTime, Points, readCurve } from './reading';
 import { Readout } from './readout';
@@ -41,12 +42,17 @@ export class Chart {
     size?: { width: number; height: number },
   ) {
     const locate = this.locate.bind(this);
-    tellPlaces(container, locate);
+    tellPlaces(container, locate, finger => aimAtHandle(this.chart, finger));
     container.style.display = 'grid';
     this.chart = init(container, undefined, { renderer: 'svg', ...size });
+    // The library zooms by how often it hears of two fingers, not by how far they go, and even if one of them lies beside the chart.
+    this.chart.getZr().handler.processGesture = () => undefined;
     this.readout = new Readout(container);
     this.zoom = new Zoom(this.chart);
     passTouches(container);
+    container.addEventListener('pointerdown', ({ isPrimary }) => isPrimary && this.zoom.hold());
+    // From here on the browser scrolls the page by the finger, whatever that has moved on its way.
+    container.addEventListener('pointercancel', () => this.zoom.putBack());
     followPinch(container, locate, (...pinch) => this.zoom.pinch(...pinch));
     followPointer(container, event => this.point(event), this.leave);
     this.chart.on('legendselectchanged', event => {
@@ -76,7 +82,7 @@ export class Chart {
     );
     const xAxis = { ...option.xAxis, ...this.zoom.ends, axisPointer: { ...axisPointer, snap: true } } as Option['xAxis'];
     const yAxis = { ...option.yAxis, axisPointer } as Option['yAxis'];
-    const dataZoom = zooms.map(zoom => ({ ...zoom, ...part, filterMode: 'none' as const }));
+    const dataZoom = zooms.map(zoom => ({ throttle: 0, ...zoom, ...part, filterMode: 'none' as const }));
     this.chart.setOption({ animation: false, ...option, axisPointer: { triggerOn: 'none' }, xAxis, yAxis, dataZoom }, { notMerge: true });
     // Within a drawing, Safari shows positioned blocks in the wrong place.
     this.container.querySelectorAll<HTMLElement>(':scope > div, :scope > div > svg').forEach(node => (node.style.position = 'static'));

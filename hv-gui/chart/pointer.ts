@@ -1,5 +1,5 @@
 import { followPress } from '../elements/shared/follow-press';
-import { watchGliding } from '../elements/shared/gliding';
+import { isScrolling, watchGliding } from '../elements/shared/gliding';
 
 /** All by which the chart library learns where a finger or the mouse is. */
 const pointerEvents = [
@@ -17,22 +17,38 @@ const pointerEvents = [
 ];
 
 /** Where something is in a chart, in the pixels that it is drawn with. */
-type Locate = (at: MouseEvent | Touch) => { zrX: number; zrY: number };
+export interface Place {
+  zrX: number;
+  zrY: number;
+}
+
+type Locate = (at: MouseEvent | Touch) => Place;
 
 /** Two fingers: where their middle is, and how far they are apart. */
 type Pinch = (middle: number, distance: number) => void;
 
-/** The page may show a chart smaller or larger than it was drawn, which the library doesn't see. */
-export function tellPlaces(container: HTMLElement, locate: Locate): void {
-  const tell = (event: MouseEvent | TouchEvent) =>
-    void Object.assign(event, locate('touches' in event ? (event.targetTouches[0] ?? event.changedTouches[0]) : event));
+/**
+ * The page may show a chart smaller or larger than it was drawn, which the library doesn't see. A finger comes down where `aim` says, and
+ * while it scrolls the page, it stands still for the library.
+ */
+export function tellPlaces(container: HTMLElement, locate: Locate, aim: (finger: Place) => Place): void {
+  let told: Place | undefined;
+  const tellFinger = ({ type, targetTouches: [finger] }: TouchEvent) => {
+    if (type === 'touchstart') told = aim(locate(finger));
+    else if (type === 'touchmove' && !isScrolling()) told = locate(finger);
+    return told;
+  };
+  const tell = (event: MouseEvent | TouchEvent) => void Object.assign(event, 'touches' in event ? tellFinger(event) : locate(event));
   pointerEvents.forEach(type => container.addEventListener(type, event => tell(event as MouseEvent), { capture: true, passive: true }));
 }
 
-/** A finger is heard through what it came down on. Curves would take it along when they are drawn anew, so it comes down on what is behind them. */
+/**
+ * A finger is heard through what it came down on. Curves would take it along when they are drawn anew, so it comes down on what is behind
+ * them, and behind words in the page's own colour: these can't be tapped.
+ */
 export function passTouches(container: HTMLElement): void {
   const style = document.createElement('style');
-  style.append('[data-chart] svg :not(g, text, tspan) { pointer-events: none }');
+  style.append('[data-chart] svg :not(g, text:not([fill=currentcolor]), tspan) { pointer-events: none }');
   container.dataset['chart'] = '';
   container.append(style);
 }
@@ -46,10 +62,7 @@ export function followPointer(container: HTMLElement, point: (event: MouseEvent)
   watchGliding();
 }
 
-/**
- * Two fingers on a chart are heard here alone: the library zooms by how often it hears of them, not by how far they go. `begin` gives what
- * their moves do, if anything.
- */
+/** Two fingers on a chart are heard here alone. `begin` gives what their moves do, if anything. */
 export function followPinch(container: HTMLElement, locate: Locate, begin: (...pinch: Parameters<Pinch>) => Pinch | undefined): void {
   let move: Pinch | undefined;
   const follow = (event: TouchEvent) => {
@@ -60,7 +73,7 @@ export function followPinch(container: HTMLElement, locate: Locate, begin: (...p
     if (!move) return;
     event.stopPropagation();
     if (event.cancelable) event.preventDefault();
-    move(...pinch);
+    if (!isScrolling()) move(...pinch);
   };
   for (const type of ['touchstart', 'touchmove'] as const) container.addEventListener(type, follow, { capture: true, passive: false });
 }

@@ -12,6 +12,7 @@ interface Part {
 /** Which part of the curves is shown. */
 export class Zoom {
   private part: Part = { start: 0, end: 100 };
+  private held = this.part;
   private shortest = 0;
   private span = { start: 0, length: 0 };
   private isFree = false;
@@ -37,9 +38,18 @@ export class Zoom {
     const { start, length } = (this.span = getSpan(curves));
     const toNew = (percent: number) => (100 * (before.start - start) + percent * before.length) / length;
     const kept = { start: Math.max(toNew(part.start), 0), end: Math.min(toNew(part.end), 100) };
-    this.part = isKept && kept.start < kept.end ? kept : { start: first.start ?? 0, end: first.end ?? 100 };
+    this.held = this.part = isKept && kept.start < kept.end ? kept : { start: first.start ?? 0, end: first.end ?? 100 };
     this.shortest = Math.min((100 * getShortest(curves)) / length, this.part.end - this.part.start);
     return this.part;
+  }
+
+  /** A finger has come down, which may yet mean the page. */
+  hold(): void {
+    this.held = this.part;
+  }
+
+  putBack(): void {
+    if (this.part !== this.held) this.chart.dispatchAction({ type: 'dataZoom', ...this.held });
   }
 
   /** Two fingers keep the times between them. */

@@ -11,7 +11,7 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
   const time = ({ time }: VirtualDeviceHistoryDataRowDto) => time?.toMillis() ?? 0;
   const isWithinDay = Math.abs(time(rows[rows.length - 1]) - time(rows[0])) < 24 * 3600 * 1000;
   // The library would tell times in the phone's zone, not in the app's.
-  const handle = (value: unknown) => DateTime.fromMillis(Number(value)).toFormat('MM-dd HH:mm');
+  const handle = (value: unknown) => DateTime.fromMillis(Number(value)).toFormat('MM-dd\nHH:mm');
   return {
     color,
     legend: { type: 'scroll', top: 0 },
@@ -26,7 +26,17 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
       // A finger that goes up or down scrolls the page.
       { type: 'inside', preventDefaultMouseMove: false },
       // Brushing would take a finger that rests on the strip for the choice of a part without any points.
-      { type: 'slider', brushSelect: false, bottom: 4, height: 24, labelFormatter: handle },
+      {
+        type: 'slider',
+        brushSelect: false,
+        left: 44,
+        right: 44,
+        bottom: 4,
+        height: 24,
+        textStyle: { fontSize: 10, color: 'currentcolor' },
+        handleLabel: { show: true },
+        labelFormatter: handle,
+      },
     ],
     series: channelNames.map((name, index) => ({
       type: 'line',

@@ -30,7 +30,7 @@ export function curveOption(curves: Curve[], colours: string[]): ChartOption {
     },
     time: { format: 'yyyy-MM-dd HH:mm:ss' },
     // A finger that goes up or down scrolls the page.
-    dataZoom: [{ type: 'inside', start: 0, end: 20, throttle: 0, preventDefaultMouseMove: false }],
+    dataZoom: [{ type: 'inside', start: 0, end: 20, preventDefaultMouseMove: false }],
     legend: { left: 0, right: 0, bottom: 0, itemWidth: 8, itemHeight: 2, itemGap: 2, icon: 'rect', textStyle: grey, formatter: shortName },
     series: curves.map(({ name, points }) => {
       const data = linePoints(points.map(({ timeStamp, value }) => [millisOf(timeStamp), chartValue(value)]));
