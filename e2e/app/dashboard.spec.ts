@@ -211,6 +211,31 @@ test('curves on their way are told for as long as they take, and one that could 
   await expect(lines(fullScreen(page))).toHaveCount(2);
 });
 
+test('a period that is refused says why in place of the curves before, which stay where they were only to be renewed', async ({
+  page,
+  platform: { sandbox },
+}) => {
+  const chart = section(page, 'History Charts');
+  await chart.getByRole('button', { name: 'History Charts' }).click();
+  await chart.getByRole('button', { name: 'More' }).click();
+  const curves = fullScreen(page).locator('hv-curve-chart');
+  await expect(curves).toBeVisible();
+  const refuse = (message: string) =>
+    sandbox.faults.add({ path: 'HistoryVariableData/GetHistoricalCurveDataByVariable', status: 500, message, times: 2 });
+  refuse('Not now');
+  await button(page, 'Refresh').click();
+  await expect(page.getByText('Not now')).toBeVisible();
+  await expect(curves).toBeVisible();
+  refuse('Too long');
+  await button(page, 'Filter').click();
+  await button(page, '1 Month').click();
+  await button(page, 'Confirm').click();
+  await expect(fullScreen(page).getByText('Too long')).toBeVisible();
+  await expect(curves).toBeHidden();
+  await button(page, 'Try again').click();
+  await expect(curves).toBeVisible();
+});
+
 test.describe(() => {
   test.use({ hasTouch: true });
 

@@ -22,7 +22,7 @@ export interface Loaded<T> {
 interface LoadedOptions {
   /** Comes without the loading indicator, such as the choices of a drawer. */
   isAside?: boolean;
-  /** The answer to the question before stays until there is one to the new. */
+  /** The answer to the question before stays until it is known whether there is one to the new. */
   keepsLast?: boolean;
   /** What orders change, and no push tells of: asked for anew after each of the user's, and for those of others once the line is back. */
   followsOrders?: boolean;
@@ -61,12 +61,17 @@ export function loaded<P, T>(
       return ask(params.about);
     },
   });
-  const held = linkedSignal<Partial<Held<P, T>>, Partial<Held<P, T>> | undefined>({
-    source: () => ({ question: question(), answer: resource.hasValue() ? resource.value() : undefined }),
+  const held = linkedSignal<Partial<Held<P, T>> & { hasFailed: boolean }, Partial<Held<P, T>> | undefined>({
+    source: () => ({
+      question: question(),
+      answer: resource.hasValue() ? resource.value() : undefined,
+      hasFailed: resource.status() === 'error',
+    }),
     // Neither a failure nor asking again after one takes away what still answers the question.
     computation: (now, before) => {
       if (now.answer !== undefined) return now;
-      return keepsLast || before?.value?.question?.about === now.question?.about ? before?.value : undefined;
+      const isAnswer = before?.value?.question?.about === now.question?.about;
+      return isAnswer || (keepsLast && !now.hasFailed) ? before?.value : undefined;
     },
   });
   const value = computed(() => held()?.answer);

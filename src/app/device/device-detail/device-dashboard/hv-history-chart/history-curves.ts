@@ -30,7 +30,6 @@ export class HistoryCurves {
   readonly asked = linkedSignal(() => (this.choice.answer.value() ? untracked(() => this.question()) : undefined));
   /** What has been had for a period, by the names of its curves. */
   private had = { period: '', points: new Map<string, Curve['points']>() };
-  /** The last curves that could be had stay until others take their place. */
   readonly answer = loaded(
     this.asked,
     ({ names, span }) => {
@@ -72,7 +71,10 @@ export class HistoryCurves {
   load(): void {
     if (!this.choice.answer.value()) return this.choice.answer.reload();
     this.choice.keep();
-    this.asked.set(this.question());
+    const question = this.question();
+    // The same once more only renews what is drawn, which stays if that fails.
+    if (JSON.stringify(question) === JSON.stringify(this.asked())) this.answer.reload();
+    else this.asked.set(question);
   }
 
   reset(): void {
