@@ -39,16 +39,16 @@ export const cardTags: Tags = {
     ].join('');
   },
   toggle: ({ x = 16, y = 454, height = 60, of, ...words }) => {
-    const place = `x="${x + 113}" y="${y + height / 2 - 14}"`;
+    const place = `x="${x + 111}" y="${y + height / 2 - 14}"`;
     const switching = { useSwitch: true, switchSettings: { type: 0, settings: { ...named(of), operation: 2 } }, ...guarded };
     const asking = { useSecurity: true, operationDescription: words.name };
     return [
       card({ x, y, height }),
       `<use href="#off" ${place}/><g when="${of}"><use href="#on" ${place}/></g>`,
-      state({ x: x + 14, y, width: 159, height, of, ...words }, 'left', { ...switching, ...asking }),
+      state({ x: x + 14, y: y + 4, width: 145, height: height - 8, of, ...words }, 'left', { ...switching, ...asking }),
     ].join('');
   },
-  value: ({ x = 16, y = 526, name, of }, machine) => card({ x, y, name }) + number({ x: x + 14, y: y + 34, of }, machine),
+  value: ({ x = 16, y = 526, name, of }, machine) => card({ x, y, name }) + number({ x: x + 14, y: y + 34, width: 145, of }, machine),
   curves: ({ x = 16, y = 618, width = 358, height = 244, name, of = '', from, to }) => {
     const colours = { axisColor: '#a9b6c5', xAxisTickColor: '#e3e9f1', yAxisTickColor: '#e3e9f1' };
     const range = { yAxisRangeType: to === undefined ? 0 : 1, yAxisMin: from, yAxisMax: to };

@@ -61,6 +61,8 @@ function createPeriodSelector(choice: PeriodChoice, room: number, fill = 'inheri
   selector.style.cssText = `min-width: 0; text-overflow: ellipsis; margin: 0 auto 0 ${marginLeft}px; font-size: ${fontSize}px`;
   undoEnlargement(selector.style);
   selector.style.backgroundColor = fill;
+  selector.style.border = '1px solid #a9b6c5';
+  selector.style.borderRadius = '6px';
   // By themselves iPhones write it in blue.
   selector.style.color = 'inherit';
   for (const { key, text } of timePeriods) {
