@@ -51,7 +51,7 @@ export class NotifacationCenterPage extends AppComponentBase implements ViewWill
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly open = opener();
-  private readonly marking = orderGuard();
+  private readonly marking = orderGuard({ thing: () => 'all notifications' });
   private readonly types = untilHad();
 
   /** Undefined until the user has chosen; the empty text asks for all. */

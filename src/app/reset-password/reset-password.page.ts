@@ -46,7 +46,7 @@ export class ResetPasswordPage extends AppComponentBase {
   protected readonly newPassword = signal('');
   protected readonly passwordRepeat = signal('');
   protected readonly isRepeatLeft = signal(false);
-  protected readonly saving = orderGuard();
+  protected readonly saving = orderGuard({ thing: () => 'demanded password' });
 
   protected readonly newPasswordErrors = computed(() => this.hintsOf(this.newPassword()));
   protected readonly isRepeatValid = computed(

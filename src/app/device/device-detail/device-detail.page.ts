@@ -69,7 +69,7 @@ export class DeviceDetailPage extends AppComponentBase implements ViewWillEnter,
   private readonly changes = inject(ChangeDetectorRef);
   private readonly open = opener();
   private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
-  private readonly syncing = orderGuard();
+  private readonly syncing = orderGuard({ thing: () => `synchronisation ${this.liveId()}` });
 
   // From the route.
   readonly name = input('');

@@ -43,7 +43,7 @@ export class DeviceMap extends AppComponentBase implements OnDestroy {
   private readonly card = viewChild.required(DeviceMapDetail);
   private readonly defaultView = untilHad();
   private readonly openAlert = opener();
-  private readonly keeping = orderGuard();
+  private readonly keeping = orderGuard({ thing: () => 'first view of the map' });
 
   /** Ends all that was begun since the page was entered. */
   private visit = Subscription.EMPTY;

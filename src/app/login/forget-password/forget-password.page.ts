@@ -34,7 +34,7 @@ export class ForgetPasswordPage extends AppComponentBase {
   protected readonly check = new AccountCheck(this.accounts);
   protected readonly captcha = signal('');
   protected readonly remain = new SendCodeRemain();
-  protected readonly sending = orderGuard({ isRepeatable: () => true });
+  protected readonly sending = orderGuard({ thing: () => 'code for forgotten password', isRepeatable: () => true });
   protected readonly proving = busyGuard();
   protected readonly isAccountNamed = computed(() => {
     const { userName, contact, errors, asyncValidating } = this.check;

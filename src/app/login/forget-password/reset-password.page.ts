@@ -50,7 +50,7 @@ export class ResetPasswordPage extends AppComponentBase {
   protected readonly newPassword = signal(untyped);
   protected readonly checkPassword = signal(untyped);
   protected readonly type = signal<'text' | 'password'>('password');
-  protected readonly resetting = orderGuard();
+  protected readonly resetting = orderGuard({ thing: () => 'forgotten password' });
   protected readonly isValid = computed(() =>
     [this.newPassword(), this.checkPassword()].every(({ text, faults }) => text && !faults.length),
   );

@@ -53,8 +53,8 @@ export class SignUpPage extends AppComponentBase {
   );
 
   protected readonly remain = new SendCodeRemain();
-  protected readonly sending = orderGuard({ isRepeatable: () => true });
-  protected readonly registering = orderGuard();
+  protected readonly sending = orderGuard({ thing: () => 'code for new account', isRepeatable: () => true });
+  protected readonly registering = orderGuard({ thing: () => 'new account' });
   private readonly reading = busyGuard();
 
   constructor() {

@@ -29,7 +29,7 @@ test('only the newest of several calls answers, whatever order the answers come 
 
 describe.each([
   ['a press', busyGuard],
-  ['an order', orderGuard],
+  ['an order', () => orderGuard({ thing: () => 'repair 7' })],
 ])('%s', (kind, guard) => {
   const isOrder = kind === 'an order';
   const told = vi.fn();
@@ -151,14 +151,14 @@ describe('an order', () => {
   afterEach(() => void vi.useRealTimers());
 
   /** On a page with a title. Each answer is for one press. */
-  function setUp(options?: Parameters<typeof orderGuard>[0]) {
+  function setUp(options?: Partial<Parameters<typeof orderGuard>[0]>) {
     vi.clearAllMocks();
     const page = Object.assign(new EventTarget(), { querySelector: () => ({ textContent: ' Repair ' }) });
     const injector = rootInjector(
       { provide: ToastService, useValue: { keep, settle, warn } },
       { provide: ElementRef, useValue: new ElementRef({ closest: (selector: string) => (selector === '.ion-page' ? page : null) }) },
     );
-    const saving = runInInjectionContext(injector, () => orderGuard(options));
+    const saving = runInInjectionContext(injector, () => orderGuard({ thing: () => 'repair 7', ...options }));
     const press = () => {
       const answer = new Subject<void>();
       saving(answer);

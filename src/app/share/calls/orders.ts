@@ -59,7 +59,7 @@ type OrderPress = <T>(
 ) => void;
 
 /**
- * Guards a press that makes, moves or changes something at a server: `protected readonly saving = orderGuard();`, then
+ * Guards a press that makes, moves or changes something at a server: `saving = orderGuard({ thing: () => 'new account' })`, then
  * `this.saving(call, saved => …)`. An order outlives its page. It stays under way until it has ended, and wherever the user is by
  * then, he is told. One without an answer may have been carried out: that is no failure.
  *
@@ -68,8 +68,7 @@ type OrderPress = <T>(
  * What has to be done before the order, such as sending its files, may fail as well: `teller` gives what tells of that, and then of the
  * order itself, as being for what the page shows at this moment.
  */
-export function orderGuard({ isRepeatable, unanswered, ...thing }: OrderOptions = {}): OrderPress &
-  Pick<Busy, 'active'> & { teller(): Tell } {
+export function orderGuard({ isRepeatable, unanswered, ...thing }: OrderOptions): OrderPress & Pick<Busy, 'active'> & { teller(): Tell } {
   const toast = inject(ToastService);
   const orders = inject(Orders);
   const page = inject(DestroyRef);

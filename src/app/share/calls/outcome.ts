@@ -13,7 +13,9 @@ export type Tell = Say & {
 };
 
 export interface OrderedThing {
-  /** What the order is for, such as "WO202600005". Whoever has left its page is told by this, or else by the page's title. */
+  /** What the order is for, such as "repair 7": all that is told of this by one order is so until another one has ended. */
+  thing: () => string | undefined;
+  /** What that is called, such as "WO202600005". Whoever has left its page is told by this, or else by the page's title. */
   name?: () => string | null | undefined;
   /** For a page that goes on to the next thing: whether it shows another than the order was for. */
   isPast?: () => boolean;
@@ -23,15 +25,14 @@ export interface OrderedThing {
 const successes = new Map<string, number>();
 
 /** Gives what tells of the thing that the page shows at that moment. */
-export function outcomeTeller({ name, isPast }: OrderedThing): () => Tell {
+export function outcomeTeller({ thing, name, isPast }: OrderedThing): () => Tell {
   const toast = inject(ToastService);
   const page = inject(DestroyRef);
   const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
   return () => {
     const view = element?.closest('.ion-page');
-    const thing = untracked(() => name?.()) || view?.querySelector('ion-title')?.textContent?.trim();
-    // One device may have several orders, each from a page of its own.
-    const about = `${view?.localName} ${thing}`;
+    const about = untracked(thing) ?? '';
+    const called = untracked(() => name?.()) || view?.querySelector('ion-title')?.textContent?.trim();
     const began = performance.now();
     // What was pressed on a page on top, such as where people are chosen, leads back here.
     let isAway = false;
@@ -40,7 +41,7 @@ export function outcomeTeller({ name, isPast }: OrderedThing): () => Tell {
     const say: Say = (kind, words, look) => {
       if (kind !== 'success' && (successes.get(about) ?? 0) > began) return;
       if (!page.destroyed && !isAway && !isPast?.()) return void toast[look ?? kind](words);
-      const text = thing ? `${thing}\r\n${words}` : words;
+      const text = called ? `${called}\r\n${words}` : words;
       if (kind === 'success') void toast[look ?? kind](text);
       else toast.keep({ kind, text, about });
     };

@@ -54,7 +54,7 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   private readonly modals = new ModalController();
   private readonly open = opener();
   private readonly judging = busyGuard();
-  private readonly saving = orderGuard();
+  private readonly saving = orderGuard({ thing: () => `punch ${this.kind().type}` });
 
   protected readonly punchKinds = punchKinds;
   protected readonly profilePicture = profilePicture();

@@ -26,6 +26,7 @@ interface Content {
 interface Left {
   content: unknown;
   wasSent: boolean;
+  mayHaveArrived: boolean;
 }
 
 /** What has been filled in for one thing: it outlives its page once it has been sent, until its server has taken it. */
@@ -41,8 +42,6 @@ export class Draft<T extends Content = Content> {
   readonly isOver = computed(() => this.isTaken() && !this.isUnderWay());
   /** Whether leaving its page is enough to throw it away. */
   goesWithPage = true;
-  /** Whether it has gone out without a no. */
-  mayHaveArrived = false;
   /** Says each time that its user has been told that there is no answer. */
   readonly unanswered = new Subject<void>();
 
@@ -50,7 +49,14 @@ export class Draft<T extends Content = Content> {
     readonly thing: string,
     readonly content: T,
     private readonly drafts: Drafts,
+    /** How many of its orders have gone out without a no. */
+    private openOrders = 0,
   ) {}
+
+  /** Whether its server may have it already. */
+  get mayHaveArrived(): boolean {
+    return this.openOrders > 0;
+  }
 
   /** Its user wants it sent, which `isUnderWay` follows until it has ended. */
   send(isUnderWay: Signal<boolean>): void {
@@ -67,8 +73,7 @@ export class Draft<T extends Content = Content> {
   endedBy<R>(order: Observable<R>, isUnderWay?: Signal<boolean>): Observable<R> {
     return defer(() => {
       if (isUnderWay) this.send(isUnderWay);
-      const before = this.mayHaveArrived;
-      this.mayHaveArrived = true;
+      this.openOrders++;
       this.drafts.changed();
       return order.pipe(
         tap({
@@ -77,7 +82,7 @@ export class Draft<T extends Content = Content> {
             this.isTaken.set(true);
           },
           error: failure => {
-            this.mayHaveArrived = before || isOpen(failure);
+            if (!isOpen(failure)) this.openOrders--;
             this.drafts.changed();
           },
         }),
@@ -91,10 +96,10 @@ export class Draft<T extends Content = Content> {
     this.content.end();
   }
 
-  /** Nothing that its server may have: nobody could tell any more that it has been taken. */
   left(): Left | undefined {
-    const content = this.mayHaveArrived ? undefined : this.content.left();
-    return content === undefined ? undefined : { content, wasSent: !!this.sending() };
+    const content = this.content.left();
+    const { mayHaveArrived } = this;
+    return content === undefined ? undefined : { content, wasSent: !!this.sending(), mayHaveArrived };
   }
 }
 
@@ -120,7 +125,7 @@ export class Drafts {
     if (held) return held;
     const left = this.left[thing];
     delete this.left[thing];
-    const draft = new Draft(thing, this.begin(begin, left?.content as L), this);
+    const draft = new Draft(thing, this.begin(begin, left?.content as L), this, Number(left?.mayHaveArrived ?? false));
     if (left?.wasSent) untracked(() => draft.send(signal(false)));
     this.held.set(thing, draft);
     return draft;
@@ -174,9 +179,9 @@ export function draftFor<T extends Content, L>(thing: () => string | undefined, 
 /** For a form that makes something new: nothing else tells whoever comes back to it that a second try may make it twice. */
 export function tellUnanswered(draft: Signal<Draft | undefined>): void {
   const toast = inject(ToastService);
-  const tell = ({ mayHaveArrived, isUnderWay }: Draft) => {
+  const tell = ({ thing, mayHaveArrived, isUnderWay }: Draft) => {
     const words = LocalizationService.getString('NotAnswered');
-    const isTold = toast.lasting().some(({ text }) => text.includes(words));
+    const isTold = toast.lasting().some(({ about, text }) => about === thing && text.includes(words));
     if (mayHaveArrived && !isUnderWay() && !isTold) void toast.warn(words);
   };
   effect(() => {

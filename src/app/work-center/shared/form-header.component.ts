@@ -50,6 +50,7 @@ export class FormHeaderComponent extends AppComponentBase {
   /** False once the page shows the next thing's form. */
   private readonly isShown = computed(() => this.sent() === this.draft());
   private readonly sending = orderGuard({
+    thing: () => this.draft()?.thing,
     name: () => this.about(),
     isPast: () => !this.isShown(),
     isRepeatable: () => this.isRepeatable(),

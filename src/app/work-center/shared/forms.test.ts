@@ -74,30 +74,35 @@ const send = (draft: Draft, answer: Observable<void>, isUnderWay = false) => {
   draft.send(signal(isUnderWay));
   draft.endedBy(answer).subscribe({ error: () => undefined });
 };
+const refusal = () => new Error('Out of order');
+const silence = () => new LostConnection('Cut off', true);
 test.each<[string, (draft: Draft) => void, unknown[]]>([
-  ['is being filled in', () => undefined, ['Leaks', false]],
+  // whether it is one that was sent and not taken, and one that may have arrived
+  ['is being filled in', () => undefined, [false, false]],
+  ['was refused', draft => send(draft, throwError(refusal)), [true, false]],
+  ['waits for its files', draft => draft.send(signal(true)), [true, false]],
+  ['is under way', draft => send(draft, NEVER, true), [true, true]],
+  ['had no answer', draft => send(draft, throwError(silence)), [true, true]],
   [
-    'was refused',
-    draft =>
-      send(
-        draft,
-        throwError(() => new Error('Out of order')),
-      ),
-    ['Leaks', true],
+    'had no answer and was refused then',
+    draft => {
+      send(draft, throwError(silence));
+      send(draft, throwError(refusal));
+    },
+    [true, true],
   ],
-  ['waits for its files', draft => draft.send(signal(true)), ['Leaks', true]],
-  // These may have arrived.
-  ['is under way', draft => send(draft, NEVER, true), ['', false]],
   [
-    'had no answer',
-    draft =>
-      send(
-        draft,
-        throwError(() => new LostConnection('Cut off', true)),
-      ),
-    ['', false],
+    'was refused when a second try was under way, as that was then',
+    draft => {
+      const [first, second] = [new Subject<void>(), new Subject<void>()];
+      send(draft, first, true);
+      send(draft, second, true);
+      first.error(refusal());
+      second.error(refusal());
+    },
+    [true, false],
   ],
-])('a form that %s when the phone closes the app', (_, change, found) => {
+])('a form that %s when the phone closes the app is there again', (_, change, found) => {
   const app = rootInjector();
   const { entry } = openForm(app);
   entry.set({ memo: 'Leaks' });
@@ -106,7 +111,8 @@ test.each<[string, (draft: Draft) => void, unknown[]]>([
   const texts = JSON.parse(JSON.stringify(app.get(LeftBehind).gather()));
   next.get(LeftBehind).gather = () => texts;
   const { entry: nextEntry } = openForm(next);
-  expect([nextEntry().memo, nextEntry.draft()!.isRefused()]).toEqual(found);
+  const draft = nextEntry.draft()!;
+  expect([nextEntry().memo, draft.isRefused(), draft.mayHaveArrived]).toEqual(['Leaks', ...found]);
 });
 
 test('a form that an older version of the app has left is begun anew', () => {

@@ -32,7 +32,7 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
   readonly templateId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = orderGuard({ name: () => this.code() });
+  protected readonly saving = orderGuard({ thing: () => this.draft()?.thing, name: () => this.templateName() });
   protected readonly steps = loaded(
     () => this.templateId(),
     id => this.templates.steps(id),

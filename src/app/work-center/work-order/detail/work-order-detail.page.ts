@@ -31,7 +31,11 @@ export class WorkOrderDetailPage extends AppComponentBase implements ViewWillEnt
   private readonly configuration = inject(UserConfiguration);
   private readonly nav = inject(NavController);
   private readonly openUnseen = unseenOpener();
-  private readonly accepting = orderGuard({ name: () => this.workOrder()?.serialNumber, isRepeatable: () => true });
+  private readonly accepting = orderGuard({
+    thing: () => `workOrder ${this.workOrderId()}`,
+    name: () => this.workOrder()?.serialNumber,
+    isRepeatable: () => true,
+  });
   private readonly changing = stateChanger('workOrder');
 
   private readonly steps = viewChild(WorkOrderProgressPage);

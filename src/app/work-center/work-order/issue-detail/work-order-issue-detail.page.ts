@@ -55,7 +55,11 @@ export class WorkOrderIssueDetailPage extends AppComponentBase {
   readonly workId = input<string>();
   readonly templateName = input('');
 
-  protected readonly saving = orderGuard({ name: () => this.ticket.value()?.code, isRepeatable: () => true });
+  protected readonly saving = orderGuard({
+    thing: () => this.draft()?.thing,
+    name: () => this.ticket.value()?.code,
+    isRepeatable: () => true,
+  });
   protected readonly isHeld = heldByOrder(() => `ticket ${this.workId()}`);
   protected readonly ticket = loaded(
     () => this.workId(),
