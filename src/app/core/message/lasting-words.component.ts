@@ -30,7 +30,7 @@ export class LastingWordsComponent extends AppComponentBase {
     super();
     const left = inject(LeftBehind);
     effect(() => {
-      this.toast.kept();
+      this.toast.atNextStart();
       left.renew();
     });
     const element = inject<ElementRef<Element>>(ElementRef).nativeElement;

@@ -1,5 +1,6 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import type { ToastOptions } from '@ionic/angular';
+import { firstValueFrom, from, fromEvent, map, race } from 'rxjs';
 import { createToast } from '../../share/overlays/overlays';
 
 const colors = { warn: 'warning', error: 'danger' } as const;
@@ -22,10 +23,13 @@ export class ToastService {
   private shown?: HTMLIonToastElement;
   private toldAt = -glance;
   private readonly held = signal<readonly LastingWords[]>([]);
+  private readonly owed = signal<readonly LastingWords[]>([]);
   private readonly fullPages = signal(0);
 
   /** Those that nobody has closed yet, oldest first. */
   readonly kept = this.held.asReadonly();
+  /** What the next start has to say, should the app end now. Of several about one thing, the last one counts. */
+  readonly atNextStart = computed(() => [...this.held(), ...this.owed()]);
   /** Those that stand above the page: the same list for as long as nothing moves. */
   readonly lasting = computed(() => (this.fullPages() ? [] : this.kept()), {
     equal: (one, other) => one.length === other.length && one.every((words, place) => words === other[place]),
@@ -47,6 +51,24 @@ export class ToastService {
     this.held.update(kept => [...kept, words]);
     if (this.fullPages()) void this[words.kind](words.text);
     else void this.shown?.dismiss();
+  }
+
+  /** Has the next start say it, should the app end before the function that it gives is called. */
+  owe(words: LastingWords): () => void {
+    // What is still open counts for more than how a later try has ended.
+    this.owed.update(owed => [words, ...owed]);
+    return () => this.owed.update(owed => owed.filter(each => each !== words));
+  }
+
+  /** Tells it in passing, by a toast of this service, to who has before his eyes what it is about. If he can't have read it, it stays. */
+  async pass(words: LastingWords, tell: () => Promise<void>): Promise<void> {
+    if (document.hidden) return this.keep(words);
+    const settle = this.owe(words);
+    const read = from(tell()).pipe(map(() => true));
+    const turnedAway = fromEvent(document, 'visibilitychange').pipe(map(() => false));
+    const isRead = await firstValueFrom(race(read, turnedAway));
+    settle();
+    if (!isRead) this.keep(words);
   }
 
   /** What was told of it is no longer so. */
@@ -89,5 +111,6 @@ export class ToastService {
     void this.shown?.dismiss();
     this.shown = toast;
     await toast.present();
+    await toast.onDidDismiss();
   }
 }

@@ -78,10 +78,11 @@ test('words that he has not closed are there for their user alone', () => {
 test('who signs in while a slow start brings back the last user finds nothing of him', () => {
   const { left, show } = start(7);
   left.gather = () => ({ memo: 'Leaks' });
+  told.keep({ kind: 'error', text: 'Disk full', about: 'repair 7' });
   show(false);
   const { left: nextLeft } = start(7);
   nextLeft.belongsTo(1, 8);
-  expect(nextLeft.gather()).toEqual({});
+  expect([nextLeft.gather(), told.kept()]).toEqual([{}, []]);
 });
 
 test('nothing stays on the phone that has gone out, nor while the app is shown, nor once its user has signed out', () => {

@@ -22,7 +22,7 @@ export class LeftBehind {
   private readonly toast = inject(ToastService);
   private owner?: string;
 
-  /** Gives all of it, by the names of the things that it is for. Whoever holds it by now takes over. */
+  /** Gives what he has entered, by the names of the things that it is for: from before this start, until `Drafts` takes over. */
   gather = (): Texts => ({});
 
   /** Tells who is in, if anybody. */
@@ -32,6 +32,8 @@ export class LeftBehind {
     if (owner === this.owner) return;
     const follow = () => (document.hidden ? this.write() : this.remove());
     if (!this.owner) document.addEventListener('visibilitychange', follow);
+    // A slow start has brought them back for somebody else.
+    else for (const each of this.toast.kept()) this.toast.close(each);
     this.owner = owner;
     const left = this.read();
     const { texts = {}, words = [] } = left?.owner === owner ? left : {};
@@ -48,7 +50,7 @@ export class LeftBehind {
 
   write(): void {
     if (!this.owner) return;
-    const left: Left = { owner: this.owner, texts: this.gather(), words: this.toast.kept() };
+    const left: Left = { owner: this.owner, texts: this.gather(), words: this.toast.atNextStart() };
     if (!Object.keys(left.texts).length && !left.words.length) return this.remove();
     try {
       this.storage.setCookieValue(StorageKeys.leftBehind, JSON.stringify(left));

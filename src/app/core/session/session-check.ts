@@ -21,6 +21,8 @@ export class SessionCheck {
   private readonly traces = inject(UserTraces);
   /** What the platform is being asked, or has been lately. */
   private asked?: { token: string; answer: Promise<void> };
+  /** Whether a session may be over. Then a refusal is none of what was asked for. */
+  isInDoubt = false;
 
   /** For a token that some server has refused: starts the app anew if its session is over. Done when that is known. */
   readonly refused = async (token: string | null | undefined): Promise<void> => {
@@ -32,13 +34,15 @@ export class SessionCheck {
 
   private async check(token: string): Promise<void> {
     const forget = () => void (this.asked?.token === token && (this.asked = undefined));
+    this.isInDoubt = true;
     try {
       if (await this.holds(token)) setTimeout(forget, validity);
-      else if (token === this.credentials.accessToken) await this.end(token);
+      else if (token === this.credentials.accessToken) return await this.end(token);
     } catch (failure) {
       console.warn('Whether the session holds is asked again after the next refusal.', failure);
       forget();
     }
+    this.isInDoubt = false;
   }
 
   private async end(token: string): Promise<void> {

@@ -14,6 +14,8 @@ import { PagedList, PageRequest } from './paged-list';
 // It needs a page that is drawn.
 vi.mock('./say-while', () => ({ sayWhile: () => undefined }));
 
+const inPassing = { owe: () => () => undefined, pass: (_: unknown, tell: () => unknown) => tell() };
+
 test('only the newest of several calls answers, whatever order the answers come in', () => {
   const newest = newestOnly();
   const [old, fresh] = [new Subject<string>(), new Subject<string>()];
@@ -40,7 +42,7 @@ describe.each([
   let answer: Subject<string>;
 
   function setUp(element?: object) {
-    const toast = { error: told, warn: warned, hint: vi.fn(), settle: vi.fn() } as unknown as ToastService;
+    const toast = { ...inPassing, error: told, warn: warned, hint: vi.fn(), settle: vi.fn() } as unknown as ToastService;
     const injector = rootInjector(
       { provide: ToastService, useValue: toast },
       { provide: ElementRef, useValue: element && new ElementRef(element) },
@@ -155,7 +157,7 @@ describe('an order', () => {
     vi.clearAllMocks();
     const page = Object.assign(new EventTarget(), { querySelector: () => ({ textContent: ' Repair ' }) });
     const injector = rootInjector(
-      { provide: ToastService, useValue: { keep, settle, warn } },
+      { provide: ToastService, useValue: { ...inPassing, keep, settle, warn } },
       { provide: ElementRef, useValue: new ElementRef({ closest: (selector: string) => (selector === '.ion-page' ? page : null) }) },
     );
     const saving = runInInjectionContext(injector, () => orderGuard({ thing: () => 'repair 7', ...options }));

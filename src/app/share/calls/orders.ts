@@ -87,6 +87,7 @@ export function orderGuard({ isRepeatable, unanswered, ...thing }: OrderOptions)
     const free = () => order === newest && active.set(false);
     const tell = prepared ?? newTeller();
     prepared = undefined;
+    const settle = tell.owe('warn', LocalizationService.getString('NotAnswered'));
     const tellUnanswered = () => {
       tell('warn', LocalizationService.getString('NotAnswered'));
       orders.next();
@@ -101,7 +102,10 @@ export function orderGuard({ isRepeatable, unanswered, ...thing }: OrderOptions)
     let isAnswered = false;
     try {
       const answer = lastValueFrom(typeof action === 'function' ? defer(action) : action, { defaultValue: undefined as never });
-      const result = await answer.finally(() => clearTimeout(waiting));
+      const result = await answer.finally(() => {
+        clearTimeout(waiting);
+        settle();
+      });
       isAnswered = true;
       tell.end(true);
       orders.next();

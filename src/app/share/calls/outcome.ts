@@ -1,5 +1,7 @@
 import { DestroyRef, ElementRef, inject, untracked } from '@angular/core';
-import { ToastService } from '../../core/message/toast.service';
+import { LocalizationService } from '../../core/localization/localization.service';
+import { LastingWords, ToastService } from '../../core/message/toast.service';
+import { SessionCheck } from '../../core/session/session-check';
 
 type Say = (kind: 'success' | 'warn' | 'error', words: string, look?: 'plain' | 'info') => void;
 
@@ -8,6 +10,8 @@ type Say = (kind: 'success' | 'warn' | 'error', words: string, look?: 'plain' | 
  * wrong stays until he has closed it or more is known.
  */
 export type Tell = Say & {
+  /** Has the next start say it, should the app end before the function that it gives is called. */
+  owe(kind: LastingWords['kind'], words: string): () => void;
   /** The order has ended, so that nothing told of it before is so any more. Once it is `done`, earlier tries can't fail. */
   end(isDone: boolean): void;
 };
@@ -27,6 +31,7 @@ const successes = new Map<string, number>();
 /** Gives what tells of the thing that the page shows at that moment. */
 export function outcomeTeller({ thing, name, isPast }: OrderedThing): () => Tell {
   const toast = inject(ToastService);
+  const session = inject(SessionCheck);
   const page = inject(DestroyRef);
   const element = inject<ElementRef<Element>>(ElementRef, { optional: true })?.nativeElement;
   return () => {
@@ -38,17 +43,25 @@ export function outcomeTeller({ thing, name, isPast }: OrderedThing): () => Tell
     let isAway = false;
     view?.addEventListener('ionViewWillLeave', () => (isAway = true));
     view?.addEventListener('ionViewWillEnter', () => (isAway = false));
-    const say: Say = (kind, words, look) => {
-      if (kind !== 'success' && (successes.get(about) ?? 0) > began) return;
-      if (!page.destroyed && !isAway && !isPast?.()) return void toast[look ?? kind](words);
-      const text = called ? `${called}\r\n${words}` : words;
-      if (kind === 'success') void toast[look ?? kind](text);
-      else toast.keep({ kind, text, about });
+    const named = (words: string) => (called ? `${called}\r\n${words}` : words);
+    const lasting = (kind: LastingWords['kind'], words: string) => {
+      // What a server says to somebody whose session is over is of no use to him once he is in again.
+      const isRefusal = kind === 'error' && session.isInDoubt;
+      return { kind, text: named(isRefusal ? LocalizationService.getString('NotSent') : words), about };
     };
+    const say: Say = (kind, words, look) => {
+      const isHere = !page.destroyed && !isAway && !isPast?.();
+      const pass = () => toast[look ?? kind](isHere ? words : named(words));
+      if (kind === 'success') return void pass();
+      if ((successes.get(about) ?? 0) > began) return;
+      if (isHere) void toast.pass(lasting(kind, words), pass);
+      else toast.keep(lasting(kind, words));
+    };
+    const owe: Tell['owe'] = (kind, words) => toast.owe(lasting(kind, words));
     const end = (isDone: boolean) => {
       toast.settle(about);
       if (isDone) successes.set(about, began);
     };
-    return Object.assign(say, { end });
+    return Object.assign(say, { owe, end });
   };
 }

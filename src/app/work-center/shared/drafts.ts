@@ -42,6 +42,8 @@ export class Draft<T extends Content = Content> {
   readonly isOver = computed(() => this.isTaken() && !this.isUnderWay());
   /** Whether leaving its page is enough to throw it away. */
   goesWithPage = true;
+  /** Takes back what the next start would say of the files that it lacks. */
+  private settleFiles: () => void = () => undefined;
   /** Says each time that its user has been told that there is no answer. */
   readonly unanswered = new Subject<void>();
 
@@ -64,6 +66,12 @@ export class Draft<T extends Content = Content> {
     this.sending.set(isUnderWay);
   }
 
+  /** It waits for its files. Those that haven't arrived end with the app, which is told of until `settle` is called. */
+  lacksFiles(settle: () => void): void {
+    this.settleFiles();
+    this.settleFiles = settle;
+  }
+
   /** Its user leaves it for good. That doesn't stop one that is under way. */
   giveUp(): void {
     if (!this.isUnderWay()) this.goesWithPage = true;
@@ -74,12 +82,14 @@ export class Draft<T extends Content = Content> {
     return defer(() => {
       if (isUnderWay) this.send(isUnderWay);
       this.openOrders++;
+      this.settleFiles();
       this.drafts.changed();
       return order.pipe(
         tap({
           complete: () => {
             this.end();
             this.isTaken.set(true);
+            this.drafts.changed();
           },
           error: failure => {
             if (!isOpen(failure)) this.openOrders--;
@@ -93,6 +103,7 @@ export class Draft<T extends Content = Content> {
   /** Nobody finds it any more. A page that still shows it goes on doing so. */
   end(): void {
     this.drafts.forget(this);
+    this.settleFiles();
     this.content.end();
   }
 

@@ -121,6 +121,8 @@ export class FormHeaderComponent extends AppComponentBase {
 
   /** Waits for the form's files. Without one of them it can't be sent, which the user is told wherever he is. */
   async areSent<T, A>(uploads: Uploads<T, A>, isNeeded?: (upload: Upload<T, A>) => boolean): Promise<boolean> {
+    const lacking = `${this.title()}: ${this.l('NotSent')}\r\n${this.l('UploadFailed')}`;
+    this.sent()!.lacksFiles(this.tellOfFiles!.owe('error', lacking));
     this.isWaiting.set(true);
     const failure = await uploads.settled(isNeeded);
     this.isWaiting.set(false);
