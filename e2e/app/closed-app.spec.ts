@@ -1,120 +1,131 @@
 import type { Page } from '@playwright/test';
-import type { Sandbox } from '../../sandbox/server/sandbox';
+import { StorageKeys } from '../../src/abp/storage/storage-keys';
+import { templates } from '../../sandbox/data/ticket-templates';
+import { password } from '../../sandbox/data/users';
 import { appOn, expect, test } from './app';
-import { open, press, shown } from './pages';
+import { addPhoto, open, press, shown } from './pages';
 
 const noAnswer = 'No answer yet. It may have been carried out all the same.';
+const words = (page: Page) => page.getByRole('alert');
+const description = (page: Page) => page.getByLabel('Fault Description');
 
-/** Puts the phone into the pocket, or takes it out again. */
-const show = (page: Page, isShown: boolean) =>
-  page.evaluate(isSeen => {
-    Object.defineProperty(document, 'hidden', { value: !isSeen, configurable: true });
+async function describe(page: Page) {
+  await open(page, '/main/work-center/repair?deviceId=1');
+  await expect(page.locator('device-summary')).toContainText('Boiler 1');
+}
+
+const pocket = (page: Page) =>
+  page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true });
     document.dispatchEvent(new Event('visibilitychange'));
-  }, isShown);
+  });
 
-interface Kind {
-  what: string;
-  /** The end of the order's path. */
-  path(sandbox: Sandbox): string;
-  called: string;
-  /** Opens the form, and gives one of its texts. */
-  open(page: Page, sandbox: Sandbox): Promise<unknown>;
-  fillIn(page: Page): Promise<unknown>;
-  text(page: Page): ReturnType<Page['getByLabel']>;
-  button: string;
+/** The phone has closed the app, which it doesn't show, and somebody opens it again. */
+async function startAgain(page: Page, platform: Parameters<typeof appOn>[1]): Promise<Page> {
+  const next = await page.context().newPage();
+  await page.close();
+  await (await appOn(next, platform)).start();
+  return next;
 }
 
-const ticket = (sandbox: Sandbox) => sandbox.world.tickets.all.find(({ code }) => code === 'GD202600007')!;
+test('a repair that the end of the app has cut off is told of at the next start, as far as it had come', async ({
+  app,
+  page,
+  platform,
+}) => {
+  const { faults, journal, world } = platform.sandbox;
+  const sent = () => journal.requests('Repair/CreateRepair').length;
+  const before = world.repairs.all.length;
+  await (await app.signedIn()).start();
+  await describe(page);
+  await description(page).fill('Steam leaks');
+  faults.hold({ path: 'Repair/UploadTempFile' });
+  await addPhoto(page);
+  await press(page, 'Submit');
+  await pocket(page);
+  page = await startAgain(page, platform);
+  await expect(words(page)).toHaveText(/Boiler 1\s+Repair: Not sent\s+Upload Failed/);
+  await describe(page);
+  await expect(description(page)).toHaveValue('Steam leaks');
+  expect(sent()).toBe(0);
 
-const kinds: Kind[] = [
-  {
-    what: 'repair',
-    path: () => 'Repair/CreateRepair',
-    called: 'Boiler 1',
-    open: async page => {
-      await open(page, '/main/work-center/repair?deviceId=1');
-      await expect(page.locator('device-summary')).toContainText('Boiler 1');
-    },
-    text: page => page.getByLabel('Fault Description'),
-    fillIn: async () => undefined,
-    button: 'Submit',
-  },
-  {
-    what: 'request',
-    path: () => 'ServiceRequestMobile/CreateOrUpdateServiceRequestAsync',
-    called: 'Acme',
-    open: async page => {
-      await open(page, '/main/work-center/request');
-      await press(page, 'New Request');
-    },
-    text: page => page.getByLabel('Remark'),
-    fillIn: async page => {
-      for (const [level, name] of [
-        ['Province', '江苏省'],
-        ['City', '苏州市'],
-        ['District', '昆山市'],
-      ]) {
-        await page.getByRole('combobox', { name: level }).click();
-        await page.getByRole('radio', { name }).check();
-        await press(page, 'Confirm');
-      }
-      await page.getByLabel('Company Name').fill('Acme');
-      await page.getByRole('textbox', { name: 'Address' }).fill('Main Street 1');
-      await page.getByLabel('Contact Name').fill('Li');
-      await page.getByLabel('PhoneNumber').fill('13800000001');
-    },
-    button: 'Submit',
-  },
-  {
-    what: "ticket's step",
-    path: sandbox => ticket(sandbox).steps[1].id,
-    called: 'GD202600007',
-    open: (page, sandbox) => open(page, `/main/work-center/work-order/work-order-issue-detail?workId=${ticket(sandbox).id}`),
-    text: page => shown(page).getByLabel('Result'),
-    fillIn: async () => undefined,
-    button: 'Done 完成',
-  },
-  {
-    what: 'new ticket',
-    path: () => 'app/ticket',
-    called: 'Replace spare part',
-    open: (page, sandbox) => {
-      const { id, name } = sandbox.world.tickets.templates.find(template => template.name.startsWith('Replace'))!;
-      return open(page, `/main/work-center/work-order/work-order-creation-detail?templateId=${id}&templateName=${name}`);
-    },
-    text: page => shown(page).getByRole('textbox').first(),
-    fillIn: async () => undefined,
-    button: 'Submit',
-  },
-];
+  // This time the photo arrives in the pocket, and the repair with it.
+  const photoArrives = faults.hold({ path: 'Repair/UploadTempFile' });
+  faults.hold({ path: 'Repair/CreateRepair' });
+  await addPhoto(page);
+  await press(page, 'Submit');
+  await pocket(page);
+  photoArrives();
+  await expect.poll(sent).toBe(1);
+  page = await startAgain(page, platform);
+  await expect(words(page)).toHaveText(new RegExp(`Boiler 1\\s+${noAnswer}`));
+  await press(page, 'Close');
+  await describe(page);
+  await expect(page.locator('ion-toast').getByText(noAnswer)).toBeVisible();
+  await expect(description(page)).toHaveValue('Steam leaks');
 
-for (const kind of kinds) {
-  for (const isAnswered of [false, true]) {
-    test(`a ${kind.what} whose app is closed ${isAnswered ? 'after' : 'before'} the answer`, async ({ app, page, platform }) => {
-      const { sandbox } = platform;
-      await (await app.signedIn()).start();
-      await kind.open(page, sandbox);
-      await kind.fillIn(page);
-      await kind.text(page).fill('New gasket');
-      const answer = sandbox.faults.hold({ path: kind.path(sandbox) });
-      const sent = page.waitForRequest(request => request.method() !== 'GET' && request.url().endsWith(kind.path(sandbox)));
-      await press(page, kind.button);
-      await sent;
-      await show(page, false);
-      if (isAnswered) {
-        const done = page.waitForResponse(response => response.request().method() !== 'GET' && response.url().endsWith(kind.path(sandbox)));
-        answer();
-        await done;
-        await expect.poll(() => app.stored('leftBehind')).toBeNull();
-      }
-      const next = await page.context().newPage();
-      await page.close();
-      await (await appOn(next, platform)).start();
-      const words = next.getByRole('alert');
-      if (!isAnswered) await expect(words).toHaveText(new RegExp(`${kind.called}\\s+${noAnswer}`));
-      await kind.open(next, sandbox);
-      if (isAnswered) await expect(words).toHaveCount(0);
-      if (kind.what !== "ticket's step") await expect(kind.text(next)).toHaveValue(isAnswered ? '' : 'New gasket');
-    });
-  }
+  // And now the answer, too.
+  const answer = faults.hold({ path: 'Repair/CreateRepair' });
+  await press(page, 'Submit');
+  await expect.poll(sent).toBe(2);
+  await pocket(page);
+  const left = () => page.evaluate(key => localStorage.getItem(key), StorageKeys.leftBehind);
+  expect(await left()).toContain('Steam leaks');
+  answer();
+  await expect.poll(left).toBeNull();
+  page = await startAgain(page, platform);
+  await describe(page);
+  await expect(description(page)).toHaveValue('');
+  await expect(words(page)).toHaveCount(0);
+  expect(world.repairs.all).toHaveLength(before + 2);
+});
+
+const [template] = templates.filter(({ name }) => name === 'Replace spare part');
+for (const { what, path, called, give } of [
+  {
+    what: 'an order without a form',
+    path: 'WorkOrder/AcceptedWorkOrder',
+    called: /WO\d+/,
+    give: async (page: Page) => {
+      await open(page, '/main/work-center/work-order/work-order-detail?workOrderId=5');
+      await press(page, 'Receive');
+    },
+  },
+  {
+    what: 'a new ticket',
+    path: 'app/ticket',
+    called: /Replace spare part/,
+    give: async (page: Page) => {
+      const query = `templateId=${template.id}&templateName=${template.name}`;
+      await open(page, `/main/work-center/work-order/work-order-creation-detail?${query}`);
+      await shown(page).getByLabel('Which part?').fill('Gasket');
+      await press(page, 'Submit');
+    },
+  },
+]) {
+  test(`${what} is told of at the next start, too, by what it was for`, async ({ app, page, platform }) => {
+    const { faults, journal } = platform.sandbox;
+    await (await app.signedIn()).start();
+    faults.hold({ path });
+    await give(page);
+    await expect.poll(() => journal.requests(path).length).toBe(1);
+    await pocket(page);
+    const next = await startAgain(page, platform);
+    await expect(words(next)).toHaveText(new RegExp(`${called.source}\\s+${noAnswer}`));
+  });
 }
+
+test('what the end of the session has refused was not sent, whatever its server says', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  await describe(page);
+  await description(page).fill('Steam leaks');
+  sandbox.signIns.end(sandbox.world.users.byName('demo')!);
+  await press(page, 'Submit');
+  const login = page.locator('page-login');
+  await login.getByPlaceholder('Username').fill('demo');
+  await login.getByPlaceholder('Password').fill(password);
+  await login.getByRole('button', { name: 'Login' }).click();
+  await expect(words(page)).toHaveText(/Boiler 1\s+Not sent/);
+  await describe(page);
+  await expect(description(page)).toHaveValue('Steam leaks');
+});

@@ -192,15 +192,20 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
         this.isDevicePicked = false;
         this.punches.add(kind, punch, device);
       },
-      () => this.tellFailure(),
+      async (_, tell) => {
+        const settle = tell.owe('error', this.l('PunchTheClock.PunchTheClockFailed'));
+        await this.tellFailure();
+        settle();
+      },
     );
   }
 
-  /** Also to a user who has left the page meanwhile. */
+  /** Also to a user who has left the page meanwhile. Done when he has read it. */
   private async tellFailure(): Promise<void> {
     const buttons = [this.l('Device.ConfirmOfDeviceFilter')];
     const alert = await createAlert({ header: this.l('PunchTheClock.PunchTheClockFailed'), buttons });
     await alert.present();
+    await alert.onDidDismiss();
   }
 
   private async getWorkConfigurations(): Promise<WorkConfiguration[]> {

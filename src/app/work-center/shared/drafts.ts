@@ -38,7 +38,7 @@ export class Draft<T extends Content = Content> {
   readonly isUnderWay = computed(() => !!this.sending()?.());
   /** Whether it has been sent, and nobody knows of a yes. Only its user throws it away. */
   readonly isRefused = computed(() => !!this.sending() && !this.isUnderWay());
-  /** Whoever sees it begins anew: the page that has sent it only once it has led on. */
+  /** Whether whoever looks for it finds a new one: its server has taken it, and the page that has sent it has led on. */
   readonly isOver = computed(() => this.isTaken() && !this.isUnderWay());
   /** Whether leaving its page is enough to throw it away. */
   goesWithPage = true;
