@@ -1,6 +1,6 @@
 import { runInInjectionContext } from '@angular/core';
 import { Subject } from 'rxjs';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { LostConnection } from '../../../abp/http/lost-connection';
 import { rootInjector } from '../../../testing/root-injector';
 import { ToastService } from '../../core/message/toast.service';
@@ -64,6 +64,8 @@ test.each<[string, (run: Run) => unknown, string[]]>([
   const press = () => {
     const answer = new Subject<void>();
     saving(answer);
+    // Later, it would still be told that there is no answer.
+    onTestFinished(() => answer.complete());
     return answer;
   };
   await happen({ press, session: app.get(SessionCheck) });
