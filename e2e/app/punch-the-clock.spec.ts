@@ -110,6 +110,7 @@ test('however often it is pressed, one question comes and one punch is saved', a
   const saved = page.waitForResponse(/SaveWorkAttendance/);
   await press(page, 'Confirm');
   await circle(page).click();
+  await expect(page.getByText('Submitting')).toBeVisible();
   save();
   await saved;
   await circle(page).click({ force: true });

@@ -111,6 +111,8 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
   }
 
   protected punchTheClockOperation(isAgain = false): void {
+    // A punch can be under way for longer than anybody looks on.
+    if (this.saving.active()) return this.toast.hint(this.l('Submitting'));
     if (this.isPunching()) return;
     const pressedAt = Date.now();
     this.judging(
