@@ -110,6 +110,20 @@ test('a request with devices, texts, a photo and a video arrives once, as it was
   await expect(page.locator('request-detail-page')).toContainText(`Due Date：${today}`);
 });
 
+test('a form that is sent days later asks for no day that has passed', async ({ app, page, platform: { sandbox } }) => {
+  await page.clock.install({ time: new Date('2027-01-02T10:00:00Z') });
+  await (await app.signedIn()).start();
+  await openForm(page);
+  await fillIn(page);
+  await page.getByLabel('Due Date').click();
+  await press(page, 'Ok');
+  await expect(page.getByLabel('Due Date')).toContainText('2027-01-02');
+  await page.clock.setSystemTime(new Date('2027-01-06T10:00:00Z'));
+  await press(page, 'Submit');
+  await expect(page.getByText('Commit Success')).toBeVisible();
+  expect(sandbox.world.serviceRequests.all[0].facts.dueDate).toBe('2027-01-06T00:00:00.000Z');
+});
+
 test('devices are told apart by whatever ids their server gives them', async ({ app, page, platform: { sandbox } }) => {
   const items = ['Lathe', 'Press'].map(name => ({ id: `dev-${name}`, name, serialNumber: name }));
   sandbox.faults.add({ path: 'GetServiceRequestDevices', result: { totalCount: 2, items } });

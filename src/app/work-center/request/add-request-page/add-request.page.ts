@@ -97,7 +97,7 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
   }
 
   ionViewWillEnter(): void {
-    this.today.set(phoneToday());
+    this.renewDays();
   }
 
   /** What lies within a region goes as soon as another one may be chosen. */
@@ -115,12 +115,20 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
 
   /** Goes on when the page is left meanwhile. */
   protected async submitRequest(): Promise<void> {
+    this.renewDays();
     const [province, city, district] = [this.provinces, this.cities, this.districts].map(regions => regions.value() ?? []);
     const { provinceId, cityId, districtId } = this.request.requestForm();
     const body = this.request.body(nameIn(province, provinceId) + nameIn(city, cityId) + nameIn(district, districtId));
     if (!(await this.header().areSent(this.request.requestPics, upload => this.request.isSent(upload)))) return;
     body.serviceRequestDevicePictures = this.request.sentPics();
     this.header().submit(this.requests.createOrUpdateServiceRequestAsync(body), 'RequestManage.CommitSuccess');
+  }
+
+  /** A form may wait for days, until its due date has passed. To send none would say that there is no hurry. */
+  private renewDays(): void {
+    this.today.set(phoneToday());
+    const { value } = this.form.dueDate();
+    if (value() && value()! < this.today()) value.set(this.today());
   }
 
   /** Asked for anew for each region that they lie within; what comes for an earlier one counts for nothing. */
