@@ -4,6 +4,7 @@ import { whileStill } from '../still';
 import { appOn, expect, test } from './app';
 import { addPhoto, keepOnScreen, open, openAlbum, photo, tab } from './pages';
 import { Phone } from './phone';
+import { passTime } from './troubles';
 
 const submit = (page: Page) => page.getByRole('button', { name: 'Submit' }).last();
 const back = (page: Page) => page.getByRole('button', { name: 'Back' }).last();
@@ -131,10 +132,12 @@ test('nothing is lost when a picture or the repair itself cannot be sent', async
 });
 
 test('a photo that had no line is sent by itself once it is back', async ({ app, page, platform: { sandbox } }) => {
+  await page.clock.install();
   await (await app.signedIn()).start();
   await describe(page);
-  sandbox.faults.add({ path: 'Repair/UploadTempFile', cut: true });
+  sandbox.faults.add({ path: 'Repair/UploadTempFile', cut: true, times: 3 });
   await addPhoto(page);
+  await passTime(page, async () => expect(sandbox.journal.requests('Repair/UploadTempFile')).toHaveLength(3));
   await expect(page.locator('picture-uploader').getByText('Upload Failed')).toBeVisible();
   await page.evaluate(() => dispatchEvent(new Event('online')));
   await expect(page.getByText('Upload Successfully')).toBeVisible();

@@ -32,7 +32,7 @@ export class FileSender {
       includeUploadProgress: true,
       body,
     }).pipe(
-      timeout({ each: patience, with: () => throwError(() => new LostConnection('The upload came to a halt.')) }),
+      timeout({ each: patience, with: () => throwError(() => new LostConnection('The upload came to a halt.', true, true)) }),
       filter(({ type }) => type === 'upload_progress' || type === 'download_load'),
       map(({ type, loaded, total, response }) =>
         type === 'upload_progress' ? { progress: total && loaded / total } : { progress: 1, answer: contentOf(response) },

@@ -1,12 +1,30 @@
 import { computed, inject, Signal, signal } from '@angular/core';
-import { concatMap, finalize, lastValueFrom, Observable, Subscription } from 'rxjs';
+import {
+  concatMap,
+  defer,
+  finalize,
+  lastValueFrom,
+  Observable,
+  retry,
+  Subject,
+  Subscription,
+  takeUntil,
+  tap,
+  throwError,
+  timer,
+} from 'rxjs';
 import { LostConnection } from '../../../../abp/http/lost-connection';
 import { pickedFile } from '../../../core/file/picked-file';
 import type { UploadState } from '../../../core/file/file-sender';
 import { LocalizationService } from '../../../core/localization/localization.service';
 import { ToastService } from '../../../core/message/toast.service';
+import { patience } from '../../../share/calls/busy';
 import { failureText } from '../../../share/calls/failure-text';
 import { whenLineIsBack } from '../../../share/virtual-device/when-line-is-back';
+
+/** How often a file is sent that breaks off on its way, and how long the line is left alone in between, in milliseconds. */
+const tries = 3;
+const pause = 2000;
 
 /** A file that can't be sent however often one tries, and why, in words. */
 export class UnfitFile {
@@ -67,9 +85,11 @@ export class Upload<T, A = unknown> {
     this.failure.set('');
     this.progress.set(0);
     this.ended = new Promise(resolve => {
-      this.running = this.to
-        .send(this.file)
-        .pipe(finalize(resolve))
+      this.running = defer(() => this.to.send(this.file))
+        .pipe(
+          retry({ count: tries - 1, delay: failure => (isBroken(failure) ? timer(pause) : throwError(() => failure)) }),
+          finalize(resolve),
+        )
         .subscribe({
           next: ({ progress, answer }) => {
             this.progress.set(progress);
@@ -93,6 +113,23 @@ export class Upload<T, A = unknown> {
   }
 }
 
+/** A file that the camera or the album has been asked for. */
+class Taking {
+  isHandedOver = false;
+  /** None if the user has backed out. */
+  readonly file: Promise<File | undefined>;
+
+  constructor(address: Observable<string>, dropped: Observable<void>) {
+    const handedOver = address.pipe(tap(() => (this.isHandedOver = true)));
+    this.file = lastValueFrom(handedOver.pipe(concatMap(pickedFile), takeUntil(dropped)), { defaultValue: undefined });
+  }
+}
+
+/** Whether it may get through the next time. One that came to a halt has taken long enough. */
+function isBroken(failure: unknown): boolean {
+  return failure instanceof LostConnection && !failure.isLate;
+}
+
 /**
  * The files of a form. Each is sent as soon as it has been chosen; one that failed waits to be tried again or taken out, and one that had
  * no line is tried again once it is back. Whoever made them has to end them. `about` tells what one belongs to, if there are several.
@@ -101,8 +138,10 @@ export class Uploads<T, A = undefined> {
   private readonly toast = inject(ToastService);
   private readonly held = signal<readonly Upload<T, A>[]>([]);
   /** Those that are still to be handed over or read: phones take their time for both. */
-  private readonly taken = signal<readonly Promise<File | undefined>[]>([]);
+  private readonly taken = signal<readonly Taking[]>([]);
   private readonly isAwaited = signal(false);
+  /** What is handed over after that belongs to nothing. */
+  private readonly dropped = new Subject<void>();
   private readonly waiting: Subscription;
 
   /** Those that have arrived come first, in the order in which they did. */
@@ -124,17 +163,17 @@ export class Uploads<T, A = undefined> {
 
   /** What the camera or the album gives the address of, if anything. */
   async take(address: Observable<string>, about: A): Promise<void> {
-    const reading = lastValueFrom(address.pipe(concatMap(pickedFile)), { defaultValue: undefined });
-    const isNeeded = () => this.taken().includes(reading);
-    this.taken.update(taken => [...taken, reading]);
+    const taking = new Taking(address, this.dropped);
+    // A phone has one camera open at a time: whoever asks for another photo has come back without the one before.
+    this.taken.update(taken => [...taken.filter(({ isHandedOver }) => isHandedOver), taking]);
     try {
-      const file = await reading;
-      if (file && isNeeded()) this.add(file, about);
+      const file = await taking.file;
+      if (file) this.add(file, about);
     } catch (failure) {
       console.warn('The picture is gone.', failure);
-      if (isNeeded()) void this.toast.error(LocalizationService.getString('UploadFailed'));
+      void this.toast.error(LocalizationService.getString('UploadFailed'));
     }
-    this.taken.update(taken => taken.filter(each => each !== reading));
+    this.taken.update(taken => taken.filter(each => each !== taking));
   }
 
   add(file: File, about: A): void {
@@ -168,14 +207,14 @@ export class Uploads<T, A = undefined> {
 
   clear(): void {
     this.remove(...this.held());
-    this.taken.set([]);
+    this.dropped.next();
   }
 
   /** For a form that nobody comes back to. On a page that is still leaving, they stay in sight. */
   end(): void {
     for (const upload of this.held()) upload.end();
     this.waiting.unsubscribe();
-    this.taken.set([]);
+    this.dropped.next();
   }
 
   /** What is known of those that have arrived, as `restore` takes it up. The files themselves are left out. */
@@ -203,7 +242,16 @@ export class Uploads<T, A = undefined> {
     for (const upload of needed()) if (upload.failure()) this.start(upload);
     this.isAwaited.set(true);
     const tried = running();
-    const read = await Promise.allSettled(this.taken());
+    const reading = Promise.allSettled(this.taken().map(({ file }) => file));
+    await Promise.race([reading, new Promise(resolve => setTimeout(resolve, patience))]);
+    const silent = this.taken().filter(({ isHandedOver }) => !isHandedOver);
+    // Some cameras never answer. The next try doesn't wait for them; what they hand over after all joins the form.
+    if (silent.length) {
+      this.taken.update(taken => taken.filter(each => !silent.includes(each)));
+      this.isAwaited.set(false);
+      return LocalizationService.getString('UploadFailed');
+    }
+    const read = await reading;
     while (running().length) {
       tried.push(...running());
       await Promise.all(running().map(upload => upload.ended));
