@@ -231,6 +231,17 @@ test('a repair that was sent and not taken comes back with its photo until it is
 test('who comes back to a repair without an answer hears that it may be there already', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await describe(page);
+  for (let count = 1; count <= 2; count++) {
+    await addPhoto(page);
+    await expect(page.locator('picture-uploader progress')).toHaveCount(0);
+    await expect(pictures(page)).toHaveCount(count);
+  }
+  const takeOut = async () => {
+    await pictures(page).last().click();
+    await page.getByRole('button', { name: 'Delete' }).click();
+  };
+  await takeOut();
+  await expect(pictures(page)).toHaveCount(1);
   sandbox.faults.add({ path: 'Repair/CreateRepair', cut: true });
   await submit(page).click();
   const told = page.locator('ion-toast').getByText('It may have been carried out all the same');
@@ -241,6 +252,11 @@ test('who comes back to a repair without an answer hears that it may be there al
   await open(page, '/main/work-center/repair?deviceId=1');
   await expect(told).toBeVisible();
   await expect(page.getByLabel('Fault Description')).toHaveValue('Steam leaks at the flange');
+
+  // What is taken out now may belong to the repair that is there.
+  await takeOut();
+  await expect(pictures(page)).toHaveCount(0);
+  expect(sandbox.journal.requests('Repair/DeleteTempImage')).toHaveLength(1);
 });
 
 test('a repair whose dispatch arrives after the form was left is not offered to be dispatched again', async ({ app, page }) => {

@@ -90,7 +90,16 @@ export class RepairPage extends AppComponentBase implements ViewWillEnter {
 
   protected goEditImage(picture: Upload<RepairPicture, undefined>): void {
     const pictures = this.pictures();
-    this.view({ ...picture.answer()!, address: picture.address() }, () => pictures.remove(picture));
+    const draft = this.entry.draft()!;
+    const { url, thumbId, imageId } = picture.answer()!;
+    this.view({ url, address: picture.address() }, () => {
+      pictures.remove(picture);
+      // The repair may be there, and then this is its picture, too.
+      if (draft.mayHaveArrived) return;
+      this.repairs
+        .deleteTempImage(thumbId, imageId)
+        .subscribe({ error: failure => console.warn('The server keeps the picture.', failure) });
+    });
   }
 
   protected async save(): Promise<void> {

@@ -1,4 +1,4 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -7,20 +7,16 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ModalController } from '@ionic/angular/modal-controller';
-import { Id } from '../../../core/service-proxies/kit/field';
-import { RepairServiceProxy } from '../../../core/service-proxies/platform/repair.service-proxy';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { sayWhile } from '../../../share/calls/say-while';
 import { AppConsts } from '../../../share/app-consts';
 import { AwaitedComponent } from '../../../share/no-data/awaited.component';
 
-/** A picture of the platform. One that hasn't been sent with its form yet has ids, by which it can be deleted. */
+/** A picture of the platform. */
 export interface ShownImage {
   url: string;
   /** Where the phone has it. */
   address?: string;
-  thumbId?: Id;
-  imageId?: Id;
 }
 
 /** A picture as wide as the screen. It closes with `selectedImage`: the picture, if the user wants it gone. */
@@ -31,7 +27,6 @@ export interface ShownImage {
   styleUrl: './show-image-modal.page.scss',
 })
 export class ShowImageModalPage extends AppComponentBase {
-  private readonly repairs = inject(RepairServiceProxy);
   private readonly modals = new ModalController();
   protected readonly baseImageUrl = AppConsts.remoteServiceBaseUrl;
 
@@ -53,9 +48,7 @@ export class ShowImageModalPage extends AppComponentBase {
     void this.modals.dismiss({ selectedImage: null });
   }
 
-  protected deleteImage({ thumbId, imageId }: ShownImage): void {
-    // Deleted on the server or not: the user doesn't want it in his form.
-    this.repairs.deleteTempImage(thumbId, imageId).subscribe({ error: failure => console.warn('The server keeps the picture.', failure) });
+  protected deleteImage(): void {
     void this.modals.dismiss({ selectedImage: this.image() });
   }
 }
