@@ -87,6 +87,40 @@ test('a ticket is made once, for the person chosen, whatever is tapped and howev
   await expect(page.getByRole('heading', { name: 'To-do list' })).toBeVisible();
 });
 
+for (const { what, typed, made } of [
+  { what: 'sent again as it was, is made once', typed: 'The feed pump is loud', made: 1 },
+  { what: 'changed since, is another one', typed: 'The feed pump stands still', made: 2 },
+]) {
+  test(`a new ticket that nobody knows of when the app ends, ${what}`, async ({ app, page, platform: { sandbox } }) => {
+    const { all } = sandbox.world.tickets;
+    const before = all.length;
+    await (await app.signedIn()).start();
+    await openTemplate(page, 'Quarterly inspection');
+    await shown(page).getByLabel('Fault').fill('The feed pump is loud');
+    sandbox.faults.add({ path: 'app/ticket', cut: true });
+    sandbox.faults.add({ path: 'my/tickets', status: 500, times: 2 });
+    await action(page, 'Submit').click();
+    await expect(toast(page)).toContainText('It may have been carried out all the same');
+    const code = shown(page).locator('ion-title small');
+    const first = await code.innerText();
+
+    await page.evaluate(() => {
+      Object.defineProperty(document, 'hidden', { value: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+    await page.reload();
+    await app.settled();
+    await openTemplate(page, 'Quarterly inspection');
+    await expect(code).toHaveText(first);
+    await expect(shown(page).getByLabel('Fault')).toHaveValue('The feed pump is loud');
+    await shown(page).getByLabel('Fault').fill(typed);
+    await action(page, 'Submit').click();
+    await expect(toast(page)).toContainText('Successfully Created');
+    expect(all).toHaveLength(before + made);
+    expect(all[0].steps[0].values['fault']).toBe(typed);
+  });
+}
+
 test('each ticket opens its own page and leads back to where it was opened', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await tab(page, 'To-do list').click();

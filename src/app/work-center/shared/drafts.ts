@@ -60,6 +60,11 @@ export class Draft<T extends Content = Content> {
     return this.openOrders > 0;
   }
 
+  /** Its user makes another thing of it: what has gone out stands for itself. */
+  beginAnew(): void {
+    this.openOrders = 0;
+  }
+
   /** Its user wants it sent, which `isUnderWay` follows until it has ended. */
   send(isUnderWay: Signal<boolean>): void {
     this.goesWithPage = false;

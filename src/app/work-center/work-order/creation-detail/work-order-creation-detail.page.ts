@@ -1,7 +1,6 @@
 import { Component, computed, effect, inject, input, linkedSignal, viewChild } from '@angular/core';
 import { OpenedFiles } from '../../../core/file/opened-files';
 import { ToastService } from '../../../core/message/toast.service';
-import { AppServiceProxy } from '../../../core/service-proxies/ticket/app.service-proxy';
 import { TicketTemplateServiceProxy } from '../../../core/service-proxies/ticket/ticket-template.service-proxy';
 import { StepTypeEnum, TicketForm } from '../../../core/service-proxies/ticket/ticket.records';
 import { AppComponentBase } from '../../../share/app-component-base';
@@ -15,6 +14,7 @@ import { Dictionaries } from '../service/dictionaries.service';
 import { genernateTicketCode } from '../step-form/saved-form';
 import { StepForm, StepLeft } from '../step-form/step-form';
 import { StepFormComponent } from '../step-form/step-form.component';
+import { ticketMaker } from './ticket-maker';
 
 /** Makes a ticket: the first step of its template is filled in. */
 @Component({
@@ -24,9 +24,9 @@ import { StepFormComponent } from '../step-form/step-form.component';
   providers: [Dictionaries, OpenedFiles],
 })
 export class WorkOrderCreationDetailPage extends AppComponentBase {
-  private readonly tickets = inject(AppServiceProxy);
   private readonly templates = inject(TicketTemplateServiceProxy);
   private readonly toast = inject(ToastService);
+  private readonly make = ticketMaker();
   private readonly header = viewChild.required(PageHeaderComponent);
 
   readonly templateId = input<string>();
@@ -51,7 +51,7 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
     },
   );
   /** One that comes back has its own. */
-  protected readonly code = computed(() => this.draft()?.content.target.code ?? this.newCode());
+  protected readonly code = computed(() => this.draft()?.content.target().code ?? this.newCode());
   protected readonly isUnderWay = computed(() => !!this.draft()?.isUnderWay());
 
   constructor() {
@@ -65,7 +65,16 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
 
   protected saveTicket(form: TicketForm): void {
     const draft = this.draft()!;
-    this.saving(draft.endedBy(this.tickets.ticketPost(form), this.saving.active), (_, tell) => {
+    const { content } = draft;
+    const entered = content.entered(form);
+    if (draft.mayHaveArrived && content.sent !== entered) {
+      // That ticket may be there as it was. With what has been changed since, this is another one.
+      content.target.update(target => ({ ...target, code: genernateTicketCode() }));
+      draft.beginAnew();
+    }
+    content.sent = entered;
+    const order = this.make({ ...form, code: content.target().code }, draft.mayHaveArrived);
+    this.saving(draft.endedBy(order, this.saving.active), (_, tell) => {
       tell('success', this.l('WorkOrder.SuccessfullyCreatedWorkOrder'));
       // The page may show another template by then.
       return () => draft === this.draft() && this.header().goBack();

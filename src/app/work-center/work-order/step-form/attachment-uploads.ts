@@ -13,7 +13,7 @@ export function attachmentUploads({ field, form, value }: FieldEntry): Uploads<U
   const files = inject(TicketFiles);
   const isPicture = field.type === 'UploadPicture';
   const entryOf = isPicture ? pictureEntry : fileEntry;
-  const to = { formFieldId: field.id, mainId: form.target.templateId, stepId: form.step.id };
+  const to = { formFieldId: field.id, mainId: form.target().templateId, stepId: form.step.id };
 
   const send = (file: File): Observable<UploadState<Uploaded>> => {
     const noPicture = new UnfitFile(LocalizationService.getString('WorkOrder.ImageFormatError'));

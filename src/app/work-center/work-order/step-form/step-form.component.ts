@@ -75,7 +75,7 @@ export class StepFormComponent extends AppComponentBase {
     const { warning, handlers } = demandOf(next);
     if (warning) return void this.toast.warn(this.l(warning));
     const fields = form.entries.map(({ field }) => field);
-    const send = (people?: ChosenHandler[]) => this.filled.emit(ticketForm(form.target, savedValues(fields, values), next!, people));
+    const send = (people?: ChosenHandler[]) => this.filled.emit(ticketForm(form.target(), savedValues(fields, values), next!, people));
     if (handlers) this.choosePeople(handlers, send);
     else send();
   }

@@ -10,10 +10,7 @@ const options = [{ id: 'minor' }, { id: 'major' }];
 /** The form of a step with one choice, once its options are there. */
 function open(left?: StepLeft) {
   const step = { id: 's', name: 'Report', formFields: JSON.stringify([field]), actions: '' };
-  const form = runInInjectionContext(
-    rootInjector({ provide: LocalizationService, useValue: {} }),
-    () => new StepForm(step, {} as StepForm['target'], left),
-  );
+  const form = runInInjectionContext(rootInjector({ provide: LocalizationService, useValue: {} }), () => new StepForm(step, {}, left));
   form.entries[0].offer(options);
   return form;
 }

@@ -11,8 +11,12 @@ import type { PickedRecord } from './picked-record';
 /** What outlasts the app's run of a form that the user has begun: the fields that he has touched, by their ids. */
 export interface StepLeft {
   code: string | undefined;
+  /** As in the `StepForm`. */
+  sent?: string;
   fields: Partial<Record<string, ReturnType<FieldEntry['left']>>>;
 }
+
+type StepTarget = Pick<TicketForm, 'code' | 'templateId' | 'templateStepId'>;
 
 /** One field of a step, and what the user has filled in. */
 export class FieldEntry {
@@ -62,7 +66,7 @@ export class FieldEntry {
     return { type: this.field.type, start: this.start(), value: this.value(), record: this.record(), files: this.uploads?.left() };
   }
 
-  /** Unless the template has another field by now. */
+  /** Takes up again what `left` has given, unless the template has another kind of field there by now. */
   restore({ type, start, value, record, files }: ReturnType<FieldEntry['left']>): void {
     if (type !== this.field.type) return;
     // Or a default that the user has taken out would come back with the options.
@@ -79,13 +83,18 @@ export class StepForm {
   /** Whether it can be sent. */
   readonly isReady = computed(() => this.entries.every(entry => entry.isReady()));
   readonly isTouched = computed(() => this.entries.some(entry => entry.isTouched()));
+  /** What it is filled in for. A new ticket keeps its code as long as it is the same one: the service makes none twice. */
+  readonly target: WritableSignal<StepTarget>;
+  /** What the user had entered when it went out last, as `entered` gives it. */
+  sent?: string;
 
   constructor(
     readonly step: Pick<TemplateStep, 'id' | 'name' | 'formFields' | 'actions'>,
-    /** What it is filled in for. A new ticket's code is the same for each try to save it: the service makes no ticket twice. */
-    readonly target: Pick<TicketForm, 'code' | 'templateId' | 'templateStepId'>,
+    target: StepTarget,
     left?: StepLeft,
   ) {
+    this.target = signal(target);
+    this.sent = left?.sent;
     this.entries = editedFields(step).map(field => new FieldEntry(field, this));
     for (const entry of this.entries) {
       const field = left?.fields[entry.field.id];
@@ -102,13 +111,26 @@ export class StepForm {
     return this.entries.find(({ field }) => field.id === fieldId)?.record();
   }
 
+  /**
+   * All that comes from the user himself, to be compared. What the form begins with may be another after the next start of the app, such
+   * as the present time.
+   */
+  entered({ templateStepActionId, nextStepHandlers }: TicketForm): string {
+    const values = this.touched().map(({ field, value }) => [field.id, value()]);
+    return JSON.stringify([values, templateStepActionId, nextStepHandlers]);
+  }
+
   left(): StepLeft | undefined {
-    if (!this.isTouched()) return undefined;
-    const touched = this.entries.filter(entry => entry.isTouched());
-    return { code: this.target.code, fields: Object.fromEntries(touched.map(entry => [entry.field.id, entry.left()])) };
+    if (!this.isTouched() && !this.sent) return undefined;
+    const fields = Object.fromEntries(this.touched().map(entry => [entry.field.id, entry.left()]));
+    return { code: this.target().code, sent: this.sent, fields };
   }
 
   end(): void {
     for (const { uploads } of this.entries) uploads?.end();
+  }
+
+  private touched(): FieldEntry[] {
+    return this.entries.filter(entry => entry.isTouched());
   }
 }
