@@ -20,7 +20,7 @@ import { isOpen } from '../../share/calls/orders';
 interface Content {
   end(): void;
   /** What it can be begun with again after the app has ended, as JSON takes it. Nothing if nobody has touched it. */
-  left(): unknown;
+  leftBehind(): unknown;
 }
 
 interface Left {
@@ -112,8 +112,8 @@ export class Draft<T extends Content = Content> {
     this.content.end();
   }
 
-  left(): Left | undefined {
-    const content = this.content.left();
+  leftBehind(): Left | undefined {
+    const content = this.content.leftBehind();
     const { mayHaveArrived } = this;
     return content === undefined ? undefined : { content, wasSent: !!this.sending(), mayHaveArrived };
   }
@@ -131,7 +131,7 @@ export class Drafts {
   constructor() {
     this.left = { ...this.leftBehind.gather() } as typeof this.left;
     this.leftBehind.gather = () => {
-      const held = [...this.held].map(([thing, draft]) => [thing, draft.left()]);
+      const held = [...this.held].map(([thing, draft]) => [thing, draft.leftBehind()]);
       return { ...this.left, ...Object.fromEntries(held.filter(([, left]) => left)) };
     };
   }

@@ -12,7 +12,7 @@ export interface Entry<T = unknown, F = unknown> extends WritableSignal<T> {
 /** `Uploads`, whatever they hold. */
 interface Files {
   end(): void;
-  left(): unknown;
+  leftBehind(): unknown;
   restore(left: unknown): void;
 }
 
@@ -37,7 +37,7 @@ export function entryFor<T extends object, F extends Files | undefined = undefin
         entered,
         files,
         end: () => files?.end(),
-        left: () => (Object.keys(entered()).length ? { entered: entered(), files: files?.left() } : undefined),
+        leftBehind: () => (Object.keys(entered()).length ? { entered: entered(), files: files?.leftBehind() } : undefined),
       };
     },
   );

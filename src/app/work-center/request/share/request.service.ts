@@ -82,9 +82,9 @@ export class RequestService {
     return this;
   };
 
-  left(): object | undefined {
+  leftBehind(): object | undefined {
     const [form, devices] = [this.requestForm(), this.requestDevice()];
-    return form === emptyForm && !devices.length ? undefined : { form, devices, pics: this.requestPics.left() };
+    return form === emptyForm && !devices.length ? undefined : { form, devices, pics: this.requestPics.leftBehind() };
   }
 
   end(): void {

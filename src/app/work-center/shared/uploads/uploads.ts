@@ -218,7 +218,7 @@ export class Uploads<T, A = undefined> {
   }
 
   /** What is known of those that have arrived, as `restore` takes it up. The files themselves are left out. */
-  left(): Arrived<T, A>[] {
+  leftBehind(): Arrived<T, A>[] {
     return this.held().flatMap(({ file: { name, type }, about, answer }) => (answer() ? { name, type, about, answer: answer()! } : []));
   }
 

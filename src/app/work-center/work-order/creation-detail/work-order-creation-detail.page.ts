@@ -67,12 +67,12 @@ export class WorkOrderCreationDetailPage extends AppComponentBase {
     const draft = this.draft()!;
     const { content } = draft;
     const entered = content.entered(form);
-    if (draft.mayHaveArrived && content.sent !== entered) {
+    if (draft.mayHaveArrived && content.lastSent !== entered) {
       // That ticket may be there as it was. With what has been changed since, this is another one.
       content.target.update(target => ({ ...target, code: genernateTicketCode() }));
       draft.beginAnew();
     }
-    content.sent = entered;
+    content.lastSent = entered;
     const order = this.make({ ...form, code: content.target().code }, draft.mayHaveArrived);
     this.saving(draft.endedBy(order, this.saving.active), (_, tell) => {
       tell('success', this.l('WorkOrder.SuccessfullyCreatedWorkOrder'));

@@ -18,6 +18,6 @@ function open(left?: StepLeft) {
 test.each(['major', ''])('a choice changed from its default to "%s" is so again after the app has ended', value => {
   const form = open();
   form.entries[0].value.set(value);
-  const left = JSON.parse(JSON.stringify(form.left()));
+  const left = JSON.parse(JSON.stringify(form.leftBehind()));
   expect(open(left).values()).toEqual({ severity: value || null });
 });

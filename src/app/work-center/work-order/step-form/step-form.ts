@@ -12,8 +12,8 @@ import type { PickedRecord } from './picked-record';
 export interface StepLeft {
   code: string | undefined;
   /** As in the `StepForm`. */
-  sent?: string;
-  fields: Partial<Record<string, ReturnType<FieldEntry['left']>>>;
+  lastSent?: string;
+  fields: Partial<Record<string, ReturnType<FieldEntry['leftBehind']>>>;
 }
 
 type StepTarget = Pick<TicketForm, 'code' | 'templateId' | 'templateStepId'>;
@@ -62,12 +62,12 @@ export class FieldEntry {
     this.value.set(emptyValue(this.field));
   }
 
-  left() {
-    return { type: this.field.type, start: this.start(), value: this.value(), record: this.record(), files: this.uploads?.left() };
+  leftBehind() {
+    return { type: this.field.type, start: this.start(), value: this.value(), record: this.record(), files: this.uploads?.leftBehind() };
   }
 
-  /** Takes up again what `left` has given, unless the template has another kind of field there by now. */
-  restore({ type, start, value, record, files }: ReturnType<FieldEntry['left']>): void {
+  /** Takes up again what `leftBehind` has given, unless the template has another kind of field there by now. */
+  restore({ type, start, value, record, files }: ReturnType<FieldEntry['leftBehind']>): void {
     if (type !== this.field.type) return;
     // Or a default that the user has taken out would come back with the options.
     this.start.set(start);
@@ -86,7 +86,7 @@ export class StepForm {
   /** What it is filled in for. A new ticket keeps its code as long as it is the same one: the service makes none twice. */
   readonly target: WritableSignal<StepTarget>;
   /** What the user had entered when it went out last, as `entered` gives it. */
-  sent?: string;
+  lastSent?: string;
 
   constructor(
     readonly step: Pick<TemplateStep, 'id' | 'name' | 'formFields' | 'actions'>,
@@ -94,7 +94,7 @@ export class StepForm {
     left?: StepLeft,
   ) {
     this.target = signal(target);
-    this.sent = left?.sent;
+    this.lastSent = left?.lastSent;
     this.entries = editedFields(step).map(field => new FieldEntry(field, this));
     for (const entry of this.entries) {
       const field = left?.fields[entry.field.id];
@@ -120,10 +120,10 @@ export class StepForm {
     return JSON.stringify([values, templateStepActionId, nextStepHandlers]);
   }
 
-  left(): StepLeft | undefined {
-    if (!this.isTouched() && !this.sent) return undefined;
-    const fields = Object.fromEntries(this.touched().map(entry => [entry.field.id, entry.left()]));
-    return { code: this.target().code, sent: this.sent, fields };
+  leftBehind(): StepLeft | undefined {
+    if (!this.isTouched() && !this.lastSent) return undefined;
+    const fields = Object.fromEntries(this.touched().map(entry => [entry.field.id, entry.leftBehind()]));
+    return { code: this.target().code, lastSent: this.lastSent, fields };
   }
 
   end(): void {
