@@ -23,13 +23,15 @@ export class ToastService {
   private shown?: HTMLIonToastElement;
   private toldAt = -glance;
   private readonly held = signal<readonly LastingWords[]>([]);
+  /** What stands in the last toast, if it is to be read for sure. */
+  private readonly passing = signal<readonly LastingWords[]>([]);
   private readonly owed = signal<readonly LastingWords[]>([]);
   private readonly fullPages = signal(0);
 
   /** Those that nobody has closed yet, oldest first. */
   readonly kept = this.held.asReadonly();
   /** What the next start has to say, should the app end now. Of several about one thing, the last one counts. */
-  readonly atNextStart = computed(() => [...this.held(), ...this.owed()]);
+  readonly atNextStart = computed(() => [...this.held(), ...this.passing(), ...this.owed()]);
   /** Those that stand above the page: the same list for as long as nothing moves. */
   readonly lasting = computed(() => (this.fullPages() ? [] : this.kept()), {
     equal: (one, other) => one.length === other.length && one.every((words, place) => words === other[place]),
@@ -55,25 +57,26 @@ export class ToastService {
 
   /** Has the next start say it, should the app end before the function that it gives is called. */
   owe(words: LastingWords): () => void {
-    // What is still open counts for more than how a later try has ended.
-    this.owed.update(owed => [words, ...owed]);
+    this.owed.update(owed => [...owed, words]);
     return () => this.owed.update(owed => owed.filter(each => each !== words));
   }
 
   /** Tells it in passing, by a toast of this service, to who has before his eyes what it is about. If he can't have read it, it stays. */
   async pass(words: LastingWords, tell: () => Promise<void>): Promise<void> {
     if (document.hidden) return this.keep(words);
-    const settle = this.owe(words);
+    this.passing.set([words]);
     const read = from(tell()).pipe(map(() => true));
     const turnedAway = fromEvent(document, 'visibilitychange').pipe(map(() => false));
     const isRead = await firstValueFrom(race(read, turnedAway));
-    settle();
+    // More may be known by now.
+    if (!this.passing().includes(words)) return;
+    this.passing.set([]);
     if (!isRead) this.keep(words);
   }
 
   /** What was told of it is no longer so. */
   settle(about: string): void {
-    this.held.update(kept => kept.filter(words => words.about !== about));
+    for (const list of [this.held, this.passing]) list.update(all => all.filter(words => words.about !== about));
   }
 
   close(closed: LastingWords): void {
@@ -110,7 +113,8 @@ export class ToastService {
     if (building !== this.newest) return toast.remove();
     void this.shown?.dismiss();
     this.shown = toast;
+    const gone = toast.onDidDismiss();
     await toast.present();
-    await toast.onDidDismiss();
+    await gone;
   }
 }

@@ -17,7 +17,7 @@ export type Tell = Say & {
 };
 
 export interface OrderedThing {
-  /** What the order is for, such as "repair 7": all that is told of this by one order is so until another one has ended. */
+  /** What the order is for, such as "repair 7". What one order tells of it holds until another one for the same has ended. */
   thing: () => string | undefined;
   /** What that is called, such as "WO202600005". Whoever has left its page is told by this, or else by the page's title. */
   name?: () => string | null | undefined;
