@@ -19,11 +19,16 @@ import { Zoom } from './zoom';
 
 type Option = ComposeOption<BarSeriesOption | LineSeriesOption | DataZoomComponentOption | GridComponentOption | LegendComponentOption>;
 
-export type ChartOption = Option & {
+type One<Parts> = Exclude<Parts, unknown[]>;
+
+export interface ChartOption extends Pick<Option, 'dataZoom' | 'grid' | 'legend'> {
+  color?: string[];
+  xAxis: One<Option['xAxis']>;
+  yAxis: One<Option['yAxis']>;
   series: ((BarSeriesOption | LineSeriesOption) & { data: Points })[];
   /** How the time is written that the user points to: in the host's zone, or in the phone's own. */
   time: { format: string; zone?: 'system' };
-};
+}
 
 use([BarChart, LineChart, DataZoomComponent, GridComponent, LegendComponent, SVGRenderer, drawPart]);
 
@@ -80,8 +85,8 @@ export class Chart {
       zooms,
       isKept,
     );
-    const xAxis = { ...option.xAxis, ...this.zoom.ends, axisPointer: { ...axisPointer, snap: true } } as Option['xAxis'];
-    const yAxis = { ...option.yAxis, axisPointer } as Option['yAxis'];
+    const xAxis = { ...option.xAxis, ...this.zoom.ends, axisPointer: { ...axisPointer, snap: true } };
+    const yAxis = { ...option.yAxis, axisPointer };
     const dataZoom = zooms.map(zoom => ({ throttle: 0, ...zoom, ...part, filterMode: 'none' as const }));
     this.chart.setOption({ animation: false, ...option, axisPointer: { triggerOn: 'none' }, xAxis, yAxis, dataZoom }, { notMerge: true });
     // Within a drawing, Safari shows positioned blocks in the wrong place.
