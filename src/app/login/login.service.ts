@@ -126,7 +126,7 @@ export class LoginService {
   login(accessToken: string, encryptedAccessToken?: string): Observable<LeadOn> {
     return defer(() => {
       // Whoever wanted to be signed out is by now, and a session that ended by itself may have been somebody else's.
-      if (this.traces.isLeaving()) void this.traces.remove();
+      if (this.traces.isWayOutAsked) void this.traces.remove();
       this.storage.deleteCookie(StorageKeys.deviceFilter);
       this.credentials.keep(accessToken, encryptedAccessToken);
       let isKnown = false;

@@ -48,8 +48,8 @@ export class AppSessionService {
       this.held.set(session ?? new GetCurrentLoginInformationsDto());
       this.left.belongsTo(this.tenantId, this.userId);
       // The app may have ended before he heard whether he is signed out.
-      if (this.user) this.traces.stays();
-      else if (this.traces.isLeaving()) void this.traces.remove();
+      if (this.user) this.traces.isFoundIn();
+      else if (this.traces.isWayOutAsked) void this.traces.remove();
     }
     return true;
   }

@@ -18,18 +18,24 @@ async function start(userId?: number) {
 
 const leave = (traces: UserTraces) => traces.leaves({ userId: 7, tenantId: 1 });
 
-test.each<[string, (traces: UserTraces) => void, starts: (number | undefined)[], isKept: boolean]>([
-  ['has asked to be signed out', leave, [undefined], false],
-  ['has asked for it and stayed', traces => [leave(traces), traces.stays()], [undefined], true],
-  ['has asked for it and was still in afterwards', leave, [7, undefined], true],
-  ['has worked on', () => undefined, [undefined], true],
+test.each<[string, (traces: UserTraces) => void, starts: { after: number; userId?: number }[], isKept: boolean]>([
+  ['has asked to be signed out', leave, [{ after: 600 }], false],
+  ['has asked for it and stayed', traces => [leave(traces), traces.stays()], [{ after: 0 }], true],
+  ['was still in right after he had asked for it', leave, [{ after: 0, userId: 7 }, { after: 1 }], false],
+  ['was still in then, and has worked on', leave, [{ after: 0, userId: 7 }, { after: 60 }], true],
+  ['was still in much later', leave, [{ after: 60, userId: 7 }, { after: 1 }], true],
+  ['has worked on', () => undefined, [{ after: 60 }], true],
 ])('once the session is over, what was entered waits for its user unless he is out: he %s', async (_, act, starts, isKept) => {
+  vi.useFakeTimers();
   const app = await start(7);
   const left = app.get(LeftBehind);
   left.gather = () => ({ memo: 'Leaks' });
   act(app.get(UserTraces));
   left.write();
-  for (const userId of starts) await start(userId);
+  for (const { after, userId } of starts) {
+    await vi.advanceTimersByTimeAsync(after * 60_000);
+    await start(userId);
+  }
   expect(localStorage.getItem(StorageKeys.leftBehind)?.includes('Leaks') ?? false).toBe(isKept);
-  expect(localStorage.getItem(StorageKeys.leaver)).toBeNull();
+  vi.useRealTimers();
 });

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { Credentials } from '../../../abp/auth/credentials';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
@@ -8,6 +8,9 @@ import { LeftBehind } from './left-behind';
 /** How long the push service may keep a user from leaving, in milliseconds. */
 const patience = 1000;
 
+/** How long the platform may be at a sign-out, in milliseconds. */
+const lateness = 10 * 60_000;
+
 /** What the phone keeps of its user, for as long as he is or comes back. */
 @Injectable({ providedIn: 'root' })
 export class UserTraces {
@@ -15,33 +18,52 @@ export class UserTraces {
   private readonly jpush = inject(JpushService);
   private readonly left = inject(LeftBehind);
   private readonly storage = inject(LocalStorageUtilsService);
-  private readonly leaver = signal(this.storage.getCookieValue(StorageKeys.leaver));
+  private readonly leaving = signal(false);
+  private staying?: ReturnType<typeof setTimeout>;
+
+  /** Whether he waits to be signed out. */
+  readonly isLeaving = this.leaving.asReadonly();
 
   /**
-   * Whether he has asked to be signed out, and may be by now: the answer can come late, or never. So a session that turns out to be over
-   * has ended by his own wish, also at the app's next start.
+   * Whether he has asked for that, and may be out by now: the answer can come late, or never. So a session that turns out to be over has
+   * ended by his own wish, also at the app's next start.
    */
-  readonly isLeaving = computed(() => this.leaver() !== null);
+  get isWayOutAsked(): boolean {
+    return this.storage.getCookieValue(StorageKeys.leaver) !== null;
+  }
 
   leaves({ userId, tenantId }: { userId?: number; tenantId?: number }): void {
-    const leaver = `${userId}@${tenantId}`;
-    this.storage.setCookieValue(StorageKeys.leaver, leaver);
-    this.leaver.set(leaver);
+    clearTimeout(this.staying);
+    this.storage.setCookieValue(StorageKeys.leaver, [userId, tenantId, Date.now()].join('@'));
+    this.leaving.set(true);
   }
 
   stays(): void {
+    clearTimeout(this.staying);
     this.storage.deleteCookie(StorageKeys.leaver);
-    this.leaver.set(null);
+    this.leaving.set(false);
+  }
+
+  /** For a start that finds him in. The platform may still be at what he asked for before: he has stayed once it can't be any more. */
+  isFoundIn(): void {
+    const [, , since] = this.leaver;
+    clearTimeout(this.staying);
+    this.staying = setTimeout(() => this.stays(), since + lateness - Date.now());
   }
 
   /** For who `leaves`. Done when the app may start afresh: before that, the phone would not hear that no more news are wanted. */
   async remove(): Promise<void> {
-    const [userId, tenantId] = (this.leaver() ?? '').split('@').map(Number);
+    const [userId, tenantId] = this.leaver;
     this.credentials.forget();
     this.left.forget();
     this.storage.deleteCookie(StorageKeys.deviceFilter);
     const told = Promise.allSettled([this.jpush.setBadgeNumber(0), this.jpush.deleteAlias(userId, tenantId)]);
     this.stays();
     await Promise.race([told, new Promise(resolve => setTimeout(resolve, patience))]);
+  }
+
+  /** His id and his tenant's, and when he asked. */
+  private get leaver(): number[] {
+    return (this.storage.getCookieValue(StorageKeys.leaver) ?? '').split('@').map(Number);
   }
 }
