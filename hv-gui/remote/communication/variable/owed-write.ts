@@ -65,12 +65,6 @@ export class OwedWrite {
     this.protocol.tryOpenVariables([this.write.variableName], '');
   }
 
-  /** Where nobody else follows the machine. */
-  stopAsking(): void {
-    this.protocol.unsubscribeVariableStates([this.write.variableName]);
-    this.protocol.tryStopVariables([this.write.variableName], '');
-  }
-
   receive({ variableName, value }: VariableValue): void {
     if (variableName !== this.write.variableName) return;
     if (!holds(value, this.write)) {

@@ -16,6 +16,8 @@ export class PendingWrites {
   private readonly owed = new Set<OwedWrite>();
   /** The variables that were last told to be offline or not bound, and haven't been heard since. */
   private readonly lost = new Set<string>();
+  /** The variables that the host was asked for on account of what is owed. */
+  private readonly asked = new Set<string>();
   private listeners = 0;
 
   /** The memory outlives the machine's screens, where the host names the machine. */
@@ -26,12 +28,11 @@ export class PendingWrites {
   }
 
   /** Keeps up with what the machine tells on a line. */
-  listen({ variableStatesChanged, variableValuesChanged }: RemoteVariableProtocol): Subscription {
+  listen(protocol: RemoteVariableProtocol): Subscription {
     this.listeners++;
-    const listening = variableStatesChanged.subscribe(states => states.forEach(state => this.receiveState(state)));
-    listening.add(variableValuesChanged.subscribe(values => values.forEach(value => this.receive(value))));
-    // Nobody would hear of a machine that is back.
-    listening.add(() => --this.listeners || this.lost.clear());
+    const listening = protocol.variableStatesChanged.subscribe(states => states.forEach(state => this.receiveState(state)));
+    listening.add(protocol.variableValuesChanged.subscribe(values => values.forEach(value => this.receive(value))));
+    listening.add(() => --this.listeners || this.rest(protocol));
     return listening;
   }
 
@@ -64,12 +65,9 @@ export class PendingWrites {
   owe(write: Write, protocol: RemoteVariableProtocol, send: () => Observable<WriteOutcome>): Observable<WriteOutcome> {
     const debt = new OwedWrite(write, protocol, send, this);
     debt.watching.add(this.listen(protocol));
-    debt.watching.add(() => {
-      this.owed.delete(debt);
-      // A machine without a name may have screens that this memory doesn't know.
-      if (!this.listeners && protocol.machineId !== undefined) debt.stopAsking();
-    });
+    debt.watching.add(() => this.owed.delete(debt));
     this.owed.add(debt);
+    this.asked.add(write.variableName);
     debt.send();
     debt.ask();
     return debt.outcome;
@@ -87,6 +85,18 @@ export class PendingWrites {
     this.lost.delete(variableName);
     this.variables.get(variableName)?.receive(value);
     this.owed.forEach(debt => debt.receive(received));
+  }
+
+  /** Comes with the last listener. Until then a screen may follow what was asked for. */
+  private rest(protocol: RemoteVariableProtocol): void {
+    // Nobody would hear of a machine that is back.
+    this.lost.clear();
+    const names = [...this.asked];
+    this.asked.clear();
+    // A machine without a name may have screens that this memory doesn't know.
+    if (!names.length || protocol.machineId === undefined) return;
+    protocol.unsubscribeVariableStates(names);
+    protocol.tryStopVariables(names, '');
   }
 
   private receiveState({ variableName, state }: VariableState): void {

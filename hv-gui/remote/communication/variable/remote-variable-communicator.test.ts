@@ -214,6 +214,22 @@ test.each<[string, () => void]>([
   expect(takeWrites()).toEqual(again);
 });
 
+test('what the host tells of a machine because something is owed to it ends with the last screen of that machine', () => {
+  const machine = Object.assign(line, { machineId: 'press' });
+  const [first, next] = [new RemoteVariableCommunicator(machine), new RemoteVariableCommunicator(machine)];
+  first.writeSurely('A', 0);
+  first.writeSurely('B', 0);
+  first.dispose();
+  line.pushValue('A', 0);
+  line.pushValue('B', 0);
+  takeCalls();
+  next.dispose();
+  expect(takeCalls()).toEqual([
+    ['unfollow', ['A', 'B']],
+    ['stop', ['A', 'B'], ''],
+  ]);
+});
+
 test('closing a screen ends what it follows, and nothing of another screen', () => {
   const [main, popup] = [new PerViewVariableCommunicator(communicator), new PerViewVariableCommunicator(communicator)];
   const seen: unknown[] = [];
