@@ -207,6 +207,34 @@ test('a toggle that was tapped to stop a machine does so, though that has stoppe
   expect(await gui.writes()).toEqual([{ name: 'pumpRun', value: 0 }]);
 });
 
+test('a toggle whose first good value comes under the finger does what that value asks for, whatever comes before the user confirms it', async ({
+  gui,
+}) => {
+  const { page } = gui;
+  await draw(page, 'boiler', askingToggle);
+  await gui.open('movements');
+  const say = (value: number, isAbnormal: boolean) =>
+    gui.machine(
+      (machine, [value, isAbnormal]) => {
+        machine.find('pumpRun').isAbnormal = !!isAbnormal;
+        machine.set('pumpRun', Number(value));
+      },
+      [value, isAbnormal],
+    );
+  await say(1, true);
+  await page.getByLabel('Screen').selectOption('boiler');
+  await gui.heard();
+  const finger = await gui.press(page.locator('[data-model*=pumpRun]'));
+  await say(1, false);
+  await finger.lift();
+  await expect(gui.dialog.getByRole('button', yes)).toBeVisible();
+  await say(0, false);
+  await gui.settle();
+  await gui.settle();
+  await gui.dialog.getByRole('button', yes).tap();
+  expect(await gui.writes()).toEqual([{ name: 'pumpRun', value: 0 }]);
+});
+
 test('a toggle that is tapped as the machine has just stopped does not start it again, though the user confirms it', async ({ gui }) => {
   const { page, dialog } = gui;
   await page.clock.install();

@@ -27,6 +27,13 @@ export class Painter {
     this.schedule();
   }
 
+  /** Runs a step once all that waits now is painted, which takes a busy page a while. */
+  whenPainted(step: () => void): void {
+    const owner = { isDisposed: false };
+    // What comes during a paint is its last part.
+    this.paint(() => this.paint(step, owner), owner);
+  }
+
   /** Paints all that waits at once, for a screen that is about to show. */
   flush(): void {
     this.run(Infinity);

@@ -1,18 +1,26 @@
+import { Painter } from '../base/painter';
+
 /** How long somebody may take to see what has changed, and to hold back his finger, in milliseconds. */
 const reactionTime = 400;
 
 /** Whether a variable is off to somebody who taps its switch. Whoever may have seen it on means to stop something. */
 export class SeenState {
   private isOff?: boolean;
+  /** When it has last changed on the screen, which may still be to come. */
   private lastChange = -Infinity;
   /** The tap that quick ones after it repeat. */
   private lastTap = { time: -Infinity, isOff: false };
+
+  constructor(private readonly painter: Pick<Painter, 'whenPainted'>) {}
 
   /** Comes with each value, of which hardly any changes it. */
   note(isOff: boolean): void {
     if (isOff === this.isOff) return;
     // Before the first value there was nothing to answer to.
-    if (this.isOff !== undefined) this.lastChange = performance.now();
+    if (this.isOff !== undefined) {
+      this.lastChange = Infinity;
+      this.painter.whenPainted(() => (this.lastChange = performance.now()));
+    }
     this.isOff = isOff;
   }
 

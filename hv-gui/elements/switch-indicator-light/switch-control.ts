@@ -56,7 +56,8 @@ export class SwitchControl {
     this.guard.check();
   }
 
-  private act(value?: number): void {
+  /** A first value that has come since the press is the one that the user answers to. */
+  private act(value = this.operator.noteTap()): void {
     if (!this.guard.check() || !this.checkValue()) return;
     this.guard.pass(() => {
       if (this.isPressAndHold) this.isVerified = true;

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { VariableStateEnum } from '../../communication/variable/variable-records';
+import { ConsoleLoggerService } from '../../logger';
 import { BitSwitchOperation, SwitchType, WordSwitchOperation } from '../../model/element-model';
 import { HalvaneDataType } from '../../model/shared/data-type/halvane-data-type';
 import { RemoteVariableCommunicator } from '../../remote/communication/variable/remote-variable-communicator';
 import { FakeLine } from '../../testing/fake-line';
+import { Painter } from '../base/painter';
 import { BitSwitchSettings, createSwitchOperator, SwitchSettings, WordSwitchSettings } from './switch-operators';
 
 const variable = { variableName: 'A', variableVersion: 1 };
@@ -23,7 +25,8 @@ function createSwitch(settings: SwitchSettings, ...neighbours: SwitchSettings[])
   vi.useFakeTimers();
   const line = new FakeLine();
   const variableCommunicator = new RemoteVariableCommunicator(line);
-  const context = { variableCommunicator, variableStore: { getVariableName: () => undefined }, signalRAppId: 'app' };
+  const painter = new Painter(new ConsoleLoggerService());
+  const context = { variableCommunicator, variableStore: { getVariableName: () => undefined }, signalRAppId: 'app', painter };
   const [operator, neighbour] = [settings, ...neighbours].map(each => createSwitchOperator(context, each));
   vi.runAllTimers();
   line.calls.length = 0;
@@ -92,6 +95,7 @@ type Steps = (number | `${number} ms` | 'tap')[];
 test.each<[string, SwitchSettings, Steps, number[]]>([
   ['what has just gone off', bit(Inverse), [1, '400 ms', 0, '399 ms', 'tap'], [0]],
   ['what has gone off, on and off again', bit(Inverse), [1, '400 ms', 0, 1, 0, 'tap'], [0]],
+  ['what was drawn as off only a while later', bit(Inverse), [1, 0, '2000 ms', 1, '1 ms', 0, '450 ms', 'tap'], [0]],
   ['what has been off for a while, though it has just been said again', bit(Inverse), [1, 0, '400 ms', 0, 'tap'], [1]],
   ['the first value of all', bit(Inverse), [0, 'tap'], [1]],
   ['other bits that have just changed', bit(Inverse, third), [4, '400 ms', 5, 'tap'], [0]],

@@ -12,7 +12,7 @@ import { readBit } from '../shared/read-bit';
 import { resolveVariable } from '../shared/resolve-variable';
 import { SeenState } from './seen-state';
 
-type SwitchContext = Pick<ElementContext, 'variableCommunicator' | 'variableStore' | 'signalRAppId'>;
+type SwitchContext = Pick<ElementContext, 'variableCommunicator' | 'variableStore' | 'signalRAppId' | 'painter'>;
 
 interface SwitchVariable extends VariableReference {
   /** The variable can't be read: the switch works without knowing its value. */
@@ -49,7 +49,7 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
 
   constructor(
     protected readonly settings: S,
-    private readonly context: SwitchContext,
+    protected readonly context: SwitchContext,
   ) {
     if (!settings) throw new Error('settings cannot be null');
   }
@@ -138,7 +138,7 @@ export abstract class SwitchOperator<S extends SwitchVariable = SwitchVariable> 
 
 class BitSwitchOperator extends SwitchOperator<BitSwitchSettings> {
   private readonly isToggle = this.settings.operation === BitSwitchOperation.Inverse;
-  private readonly seen = new SeenState();
+  private readonly seen = new SeenState(this.context.painter);
 
   protected override get bitIndex() {
     return this.settings.isBitwiseIndex ? (this.settings.bitIndex ?? 0) : undefined;
