@@ -17,7 +17,7 @@ import { AppSessionService } from '../session/app-session.service';
 import { showAppView } from './app-view';
 import { ConfigurationLoader } from './configuration-loader';
 import { DictionaryCodes } from './dictionary-codes';
-import { keepTrying } from './keep-trying';
+import { hurry, keepTrying } from './keep-trying';
 import { LaterSteps } from './later-steps';
 import { beginAttempt, pageChosen, setNotice } from './start-attempt';
 
@@ -80,10 +80,12 @@ export class CommonService extends AppComponentBase {
     hasLedOn = true;
   }
 
-  /** For a domain that is named while it is in force. Its start only has to go on: a new one would begin with the least patience. */
+  /** For a domain that is named while it is in force. Its start only has to go on, at once: a new one would begin with the least patience. */
   goOn(): void {
     setNotice('/domain', this.l('StillTrying'));
     if (!this.isStarting()) void this.run();
+    // Until the field has been drawn empty, it would still hold the start back.
+    else setTimeout(() => hurry.next());
     void this.followDomain(this.domains.domain);
   }
 

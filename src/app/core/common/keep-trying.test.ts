@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
 import { AppHelper } from '../../share/helpers/app-helper';
-import { keepTrying } from './keep-trying';
+import { hurry, keepTrying } from './keep-trying';
 
 test.each([
   { when: 'fails at once', takes: 0, begun: [0, 5, 15, 30, 45] },
@@ -25,4 +25,16 @@ test.each([
   await vi.advanceTimersByTimeAsync(200_000);
   expect(tries).toEqual(begun);
   vi.useRealTimers();
+});
+
+test('whoever asks for the next try gets it at once', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(AppHelper, 'hasNetwork').mockResolvedValue(true);
+  const ask = vi.fn(async () => 'in').mockRejectedValueOnce(new Error('Out of order'));
+  const told = new Promise<void>(resolve => {
+    void keepTrying({ ask, tell: () => setTimeout(resolve), isOccupied: () => false, isOver: () => false });
+  });
+  await told;
+  hurry.next();
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2));
 });

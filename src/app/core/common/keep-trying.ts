@@ -1,3 +1,4 @@
+import { firstValueFrom, merge, Subject, timer } from 'rxjs';
 import { AppHelper } from '../../share/helpers/app-helper';
 import { dropNotice, pageChosen } from './start-attempt';
 
@@ -16,10 +17,13 @@ interface Attempt<T> {
 const pause = 5000;
 const longestPause = 15_000;
 
+/** Ends the pause that is under way, for a user who has asked for the next try. */
+export const hurry = new Subject<void>();
+
 /** Tries until it is answered and the user may be led on. Without a result it was over before. */
 export async function keepTrying<T>({ ask, tell, isOccupied, isOver }: Attempt<T>): Promise<T | undefined> {
   for (let failed = 0; !isOver();) {
-    let rest: Promise<void>;
+    let rest: Promise<unknown>;
     try {
       const answer = await ask(failed);
       if (isOver()) break;
@@ -46,6 +50,6 @@ function pauseAfter(failed: number): number {
   return Math.min(pause * 2 ** failed, longestPause) * (1 - Math.random() / 3);
 }
 
-function sleep(time: number): Promise<void> {
-  return new Promise(resolve => setTimeout(resolve, time));
+function sleep(time: number): Promise<unknown> {
+  return firstValueFrom(merge(timer(time), hurry));
 }
