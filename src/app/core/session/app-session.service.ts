@@ -48,7 +48,7 @@ export class AppSessionService {
       this.held.set(session ?? new GetCurrentLoginInformationsDto());
       this.left.belongsTo(this.tenantId, this.userId);
       // The app may have ended before he heard whether he is signed out.
-      if (this.user) this.traces.isFoundIn();
+      if (this.user) this.traces.worksOn();
       else if (this.traces.isWayOutAsked) void this.traces.remove();
     }
     return true;

@@ -19,36 +19,33 @@ export class UserTraces {
   private readonly left = inject(LeftBehind);
   private readonly storage = inject(LocalStorageUtilsService);
   private readonly leaving = signal(false);
-  private staying?: ReturnType<typeof setTimeout>;
 
   /** Whether he waits to be signed out. */
   readonly isLeaving = this.leaving.asReadonly();
 
   /**
    * Whether he has asked for that, and may be out by now: the answer can come late, or never. So a session that turns out to be over has
-   * ended by his own wish, also at the app's next start.
+   * ended by his own wish, also at the app's next start. Whoever is found in has stayed, once the platform can't still be at it.
    */
   get isWayOutAsked(): boolean {
-    return this.storage.getCookieValue(StorageKeys.leaver) !== null;
+    const [, , since, wasFoundIn] = this.leaver;
+    return since !== undefined && !(wasFoundIn && Date.now() - since > lateness);
   }
 
   leaves({ userId, tenantId }: { userId?: number; tenantId?: number }): void {
-    clearTimeout(this.staying);
     this.storage.setCookieValue(StorageKeys.leaver, [userId, tenantId, Date.now()].join('@'));
     this.leaving.set(true);
   }
 
   stays(): void {
-    clearTimeout(this.staying);
     this.storage.deleteCookie(StorageKeys.leaver);
     this.leaving.set(false);
   }
 
-  /** For a start that finds him in. The platform may still be at what he asked for before: he has stayed once it can't be any more. */
-  isFoundIn(): void {
-    const [, , since] = this.leaver;
-    clearTimeout(this.staying);
-    this.staying = setTimeout(() => this.stays(), since + lateness - Date.now());
+  /** For a session that the platform still knows. */
+  worksOn(): void {
+    const [userId, tenantId, since] = this.leaver;
+    if (since !== undefined) this.storage.setCookieValue(StorageKeys.leaver, [userId, tenantId, since, 1].join('@'));
   }
 
   /** For who `leaves`. Done when the app may start afresh: before that, the phone would not hear that no more news are wanted. */
@@ -62,7 +59,7 @@ export class UserTraces {
     await Promise.race([told, new Promise(resolve => setTimeout(resolve, patience))]);
   }
 
-  /** His id and his tenant's, and when he asked. */
+  /** His id and his tenant's, when he asked, and a 1 if the platform has known him since. */
   private get leaver(): number[] {
     return (this.storage.getCookieValue(StorageKeys.leaver) ?? '').split('@').map(Number);
   }
