@@ -4,7 +4,7 @@ import { password } from '../../sandbox/data/users';
 import { type App, expect, test } from './app';
 import { keepOnScreen, passUntilShown, stopTime } from './pages';
 import { Phone } from './phone';
-import { isAt, passTime } from './troubles';
+import { passTime } from './troubles';
 
 async function openMe(page: Page) {
   await page.locator('ion-tab-button').last().click();
@@ -104,13 +104,12 @@ for (const { next, signIn, alias } of [
     await page.route(questions, route => route.abort());
     await exit(page);
     await page.getByRole('button', { name: 'Log out on this phone only' }).click();
-    await expect(page).toHaveURL(/#\/domain$/);
+    await expect(page).toHaveURL(/#\/login$/);
     const kept = [StorageKeys.authToken, StorageKeys.encryptedAuthToken, StorageKeys.deviceFilter];
     expect(await Promise.all(kept.map(key => app.stored(key)))).toEqual([null, null, null]);
 
     await page.unroute(questions);
     const before = (await phone.calls('JPush')).length;
-    await passTime(page, isAt(page, /#\/login$/));
     if (signIn) {
       await page.getByPlaceholder('Username/Email/Phone').fill('viewer');
       await page.getByPlaceholder('Password').fill(password);
