@@ -246,12 +246,25 @@ test('who waits in vain for his session can sign in anew', async ({ app, page, p
   const name = page.getByPlaceholder(texts.UsernameOrEmailOrPhone);
   await expect(name).toBeHidden();
   await page.clock.runFor(10_000);
+  sandbox.journal.clear();
+  await page.getByRole('button', { name: texts.SignUp }).click();
+  for (const agreement of ['Privacy agreement', 'User agreement']) {
+    await page.getByRole('button', { name: agreement }).click();
+    await page.getByRole('button', { name: 'Close' }).click();
+    await expect(page.locator('app-agreement-modal')).toHaveCount(0);
+  }
+  await page.locator('page-sign-up').getByRole('button', { name: 'Back' }).click();
   await name.fill('demo');
-  await page.getByPlaceholder(texts.Password).fill('Sandbox#1');
+  await page.locator('page-login').getByPlaceholder(texts.Password).fill('Sandbox#1');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/#\/main\/device-center$/);
   // The token that the phone still held may have been somebody else's.
-  expect(sandbox.journal.requests('TokenAuth/Authenticate').map(({ headers }) => headers.authorization)).toEqual([undefined]);
+  const asked = sandbox.journal.requests().slice(0, 3);
+  expect(asked.map(({ path, headers }) => [path.split('/').pop(), headers.authorization])).toEqual([
+    ['GetPrivacyContent', undefined],
+    ['GetUserAgreementContent', undefined],
+    ['Authenticate', undefined],
+  ]);
 });
 
 test('a sign-in while the start still waits for a slow server is not undone by its late answer', async ({ app, page, platform }) => {

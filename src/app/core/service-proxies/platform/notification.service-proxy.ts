@@ -34,11 +34,11 @@ export class NotificationServiceProxy extends PlatformClient {
   }
 
   getPrivacyContent(isZh?: boolean) {
-    return this.get('Notification/GetPrivacyContent', { isZh }, PrivacyContentDto);
+    return this.anonymous.get('Notification/GetPrivacyContent', { isZh }, PrivacyContentDto);
   }
 
   getUserAgreementContent(isZh?: boolean) {
-    return this.get('Notification/GetUserAgreementContent', { isZh }, PrivacyContentDto);
+    return this.anonymous.get('Notification/GetUserAgreementContent', { isZh }, PrivacyContentDto);
   }
 
   getNotificationGraphicContent(id?: Id) {
