@@ -39,10 +39,13 @@ test('a refused domain changes nothing that is stored', async ({ app, page, plat
   await (await app.signedIn()).with({ [StorageKeys.domainHistory]: JSON.stringify([platform.domain]) }).start();
   const stored = () => page.evaluate(() => JSON.stringify(localStorage));
   const before = await stored();
+  const failedStart = page.locator('page-domain').getByText('Connection timeout');
+  await expect(failedStart).toBeVisible();
   for (const domain of [`ghost.${platform.domain}`, 'localhost:1']) {
     await page.getByPlaceholder('Domain').fill(domain);
     await page.getByRole('button', { name: 'Next' }).click();
     await expect(page.getByText('Incorrect Domain')).toBeVisible();
+    await expect(failedStart).toBeHidden();
     await expect(page.getByText('Incorrect Domain')).toBeHidden();
   }
   platform.sandbox.faults.add({ path: 'Tenant/IsTenantOrHostNameValid', status: 500, message: 'Out of order' });

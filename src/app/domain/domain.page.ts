@@ -2,7 +2,7 @@ import { Component, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { defer, finalize, retry, Subscription, timer } from 'rxjs';
 import { CommonService } from '../core/common/common.service';
-import { noticeOn, setNotice } from '../core/common/start-attempt';
+import { dropNotice, noticeOn, setNotice } from '../core/common/start-attempt';
 import { schemeOf } from '../core/domain/domain-addresses';
 import { DomainEntry } from '../core/domain/domain-entry';
 import { DomainHistory } from '../core/domain/domain-history';
@@ -100,6 +100,8 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
       this.domainUrl.set('');
       return this.common.goOn();
     }
+    // Why the start has failed would read as if this had.
+    dropNotice();
     try {
       await this.domainEntry.enter(domain);
     } catch (failure) {
