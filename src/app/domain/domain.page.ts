@@ -84,8 +84,10 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   }
 
   private enter(): void {
-    if (AppConsts.IsMultiTenants) this.canEnterApp.set(true);
-    else void this.common.run();
+    if (AppConsts.IsMultiTenants) return this.canEnterApp.set(true);
+    // Nothing else shows on this page until the start has led on.
+    this.isComing.set(true);
+    void this.common.run();
   }
 
   protected next(): void {
