@@ -75,12 +75,16 @@ test('words that he has not closed are there for their user alone', () => {
   expect(found).toEqual([[], [words]]);
 });
 
-test('who signs in while a slow start brings back the last user finds nothing of him', () => {
+test.each([
+  ['', () => undefined],
+  [', who wanted to be signed out', (left: LeftBehind) => left.forget()],
+])('who signs in while a slow start brings back the last user%s, finds nothing of him', (_, end) => {
   const { left, show } = start(7);
   left.gather = () => ({ memo: 'Leaks' });
   told.keep({ kind: 'error', text: 'Disk full', about: 'repair 7' });
   show(false);
   const { left: nextLeft } = start(7);
+  end(nextLeft);
   nextLeft.belongsTo(1, 8);
   expect([nextLeft.gather(), told.kept()]).toEqual([{}, []]);
 });

@@ -33,7 +33,7 @@ export class LeftBehind {
     const follow = () => (document.hidden ? this.write() : this.remove());
     if (!this.owner) document.addEventListener('visibilitychange', follow);
     // A slow start has brought them back for somebody else.
-    else for (const each of this.toast.kept()) this.toast.close(each);
+    else this.closeWords();
     this.owner = owner;
     const left = this.read();
     const { texts = {}, words = [] } = left?.owner === owner ? left : {};
@@ -65,6 +65,11 @@ export class LeftBehind {
   forget(): void {
     this.storage.deleteCookie(StorageKeys.leftBehind);
     this.owner = undefined;
+    this.closeWords();
+  }
+
+  private closeWords(): void {
+    for (const each of this.toast.kept()) this.toast.close(each);
   }
 
   private read(): Partial<Left> | null {
