@@ -246,7 +246,6 @@ test('who waits in vain for his session can sign in anew', async ({ app, page, p
   const name = page.getByPlaceholder(texts.UsernameOrEmailOrPhone);
   await expect(name).toBeHidden();
   await page.clock.runFor(10_000);
-  sandbox.journal.clear();
   await page.getByRole('button', { name: texts.SignUp }).click();
   for (const agreement of ['Privacy agreement', 'User agreement']) {
     await page.getByRole('button', { name: agreement }).click();
@@ -259,12 +258,8 @@ test('who waits in vain for his session can sign in anew', async ({ app, page, p
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/#\/main\/device-center$/);
   // The token that the phone still held may have been somebody else's.
-  const asked = sandbox.journal.requests().slice(0, 3);
-  expect(asked.map(({ path, headers }) => [path.split('/').pop(), headers.authorization])).toEqual([
-    ['GetPrivacyContent', undefined],
-    ['GetUserAgreementContent', undefined],
-    ['Authenticate', undefined],
-  ]);
+  const asked = ['GetPrivacyContent', 'GetUserAgreementContent', 'Authenticate'].flatMap(name => sandbox.journal.requests(name));
+  expect(asked.map(({ headers }) => headers.authorization)).toEqual([undefined, undefined, undefined]);
 });
 
 test('a sign-in while the start still waits for a slow server is not undone by its late answer', async ({ app, page, platform }) => {

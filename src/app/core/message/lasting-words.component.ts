@@ -28,10 +28,10 @@ export class LastingWordsComponent extends AppComponentBase {
 
   constructor() {
     super();
-    const left = inject(LeftBehind);
+    const leftBehind = inject(LeftBehind);
     effect(() => {
       this.toast.atNextStart();
-      left.renew();
+      leftBehind.renew();
     });
     const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
     let count = 0;

@@ -8,7 +8,7 @@ import { UserTraces } from './user-traces';
 @Injectable({ providedIn: 'root' })
 export class AppSessionService {
   private readonly sessions = inject(SessionServiceProxy);
-  private readonly left = inject(LeftBehind);
+  private readonly leftBehind = inject(LeftBehind);
   private readonly traces = inject(UserTraces);
   private readonly held = signal(new GetCurrentLoginInformationsDto());
   private asked = 0;
@@ -46,7 +46,7 @@ export class AppSessionService {
     if (question > this.answered) {
       this.answered = question;
       this.held.set(session ?? new GetCurrentLoginInformationsDto());
-      this.left.belongsTo(this.tenantId, this.userId);
+      this.leftBehind.belongsTo(this.tenantId, this.userId);
       // The app may have ended before he heard whether he is signed out.
       if (this.user) this.traces.worksOn();
       else if (this.traces.isWayOutAsked) void this.traces.remove();

@@ -17,7 +17,7 @@ const validity = 20_000;
 @Injectable({ providedIn: 'root' })
 export class SessionCheck {
   private readonly credentials = inject(Credentials);
-  private readonly left = inject(LeftBehind);
+  private readonly leftBehind = inject(LeftBehind);
   private readonly traces = inject(UserTraces);
   /** What the platform is being asked, or has been lately. */
   private asked?: { token: string; answer: Promise<void> };
@@ -50,7 +50,7 @@ export class SessionCheck {
     else {
       // The start would ask with it again, and other servers may still take it there.
       this.credentials.expire(token);
-      this.left.write();
+      this.leftBehind.write();
     }
     AppHelper.reload();
   }

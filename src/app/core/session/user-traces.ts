@@ -16,7 +16,7 @@ const lateness = 10 * 60_000;
 export class UserTraces {
   private readonly credentials = inject(Credentials);
   private readonly jpush = inject(JpushService);
-  private readonly left = inject(LeftBehind);
+  private readonly leftBehind = inject(LeftBehind);
   private readonly storage = inject(LocalStorageUtilsService);
   private readonly leaving = signal(false);
 
@@ -52,7 +52,7 @@ export class UserTraces {
   async remove(): Promise<void> {
     const [userId, tenantId] = this.leaver;
     this.credentials.forget();
-    this.left.forget();
+    this.leftBehind.forget();
     this.storage.deleteCookie(StorageKeys.deviceFilter);
     const told = Promise.allSettled([this.jpush.setBadgeNumber(0), this.jpush.deleteAlias(userId, tenantId)]);
     this.stays();
