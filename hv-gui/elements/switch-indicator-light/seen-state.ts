@@ -6,8 +6,10 @@ const reactionTime = 400;
 /** Whether a variable is off to somebody who taps its switch. Whoever may have seen it on means to stop something. */
 export class SeenState {
   private isOff?: boolean;
-  /** When it has last changed on the screen, which may still be to come. */
+  /** When it has last changed on the screen. */
   private lastChange = -Infinity;
+  /** How many changes a busy page has yet to paint. */
+  private unpainted = 0;
   /** The tap that quick ones after it repeat. */
   private lastTap = { time: -Infinity, isOff: false };
 
@@ -18,8 +20,11 @@ export class SeenState {
     if (isOff === this.isOff) return;
     // Before the first value there was nothing to answer to.
     if (this.isOff !== undefined) {
-      this.lastChange = Infinity;
-      this.painter.whenPainted(() => (this.lastChange = performance.now()));
+      this.unpainted++;
+      this.painter.whenPainted(() => {
+        this.unpainted--;
+        this.lastChange = performance.now();
+      });
     }
     this.isOff = isOff;
   }
@@ -28,7 +33,8 @@ export class SeenState {
   tap(time: number): boolean | undefined {
     if (this.isOff === undefined) return undefined;
     const isRepeated = time - this.lastTap.time < reactionTime;
-    const isOff = isRepeated ? this.lastTap.isOff : this.isOff && time - this.lastChange >= reactionTime;
+    const isSteady = !this.unpainted && time - this.lastChange >= reactionTime;
+    const isOff = isRepeated ? this.lastTap.isOff : this.isOff && isSteady;
     // A stop that is repeated remains a stop, however often. A start doesn't, or the machine couldn't soon be stopped.
     if (!isRepeated || !isOff) this.lastTap = { time, isOff };
     return isOff;

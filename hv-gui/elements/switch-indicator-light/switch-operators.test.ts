@@ -117,6 +117,19 @@ test.each<[string, SwitchSettings, Steps, number[]]>([
   expect(line.calls.map(call => call.at(-1))).toEqual([written.at(-1)]);
 });
 
+test('an inverse stops what a busy page still shows as on, though it has long painted an older change', () => {
+  const { line, operator, context } = createSwitch(bit(Inverse));
+  const painted: (() => void)[] = [];
+  vi.spyOn(context.painter, 'whenPainted').mockImplementation(step => void painted.push(step));
+  for (const value of [0, 1, 0]) line.pushValue('A', value);
+  const taps = painted.map(step => {
+    step();
+    vi.advanceTimersByTime(400);
+    return operator.noteTap();
+  });
+  expect(taps).toEqual([0, 1]);
+});
+
 const { Offline, Unbind, Abnormal } = VariableStateEnum;
 const [toggle, plus] = [bit(Inverse), word(Add, { operand: 1 })];
 const lose = (line: FakeLine) => line.pushState('A', Offline);
