@@ -46,6 +46,10 @@ export class OwedWrite {
     );
   }
 
+  isTo(variableName: string): boolean {
+    return variableName === this.write.variableName;
+  }
+
   send(): void {
     if (this.rivals || this.isTooOld()) return;
     this.last = undefined;
@@ -66,7 +70,7 @@ export class OwedWrite {
   }
 
   receive({ variableName, value }: VariableValue): void {
-    if (variableName !== this.write.variableName) return;
+    if (!this.isTo(variableName)) return;
     if (!holds(value, this.write)) {
       if (this.isMissed) this.send();
       // A machine that has yet to show the 1 of a short press still shows the 0 from before it.

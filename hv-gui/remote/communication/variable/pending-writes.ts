@@ -101,6 +101,6 @@ export class PendingWrites {
 
   private receiveState({ variableName, state }: VariableState): void {
     if (state === VariableStateEnum.Offline || state === VariableStateEnum.Unbind) this.lost.add(variableName);
-    else if (this.lost.delete(variableName)) this.askForOwed();
+    else if (this.lost.delete(variableName)) this.owed.forEach(debt => debt.isTo(variableName) && debt.ask());
   }
 }

@@ -214,6 +214,18 @@ test.each<[string, () => void]>([
   expect(takeWrites()).toEqual(again);
 });
 
+test('a machine that is back is asked once for what it is owed, however many variables it has', () => {
+  const names = ['A', 'B', 'C'];
+  names.forEach(name => line.pushState(name, VariableStateEnum.Offline));
+  communicator.writeSurely('B', 0);
+  takeCalls();
+  names.forEach(name => line.pushState(name));
+  expect(takeCalls()).toEqual([
+    ['follow', ['B']],
+    ['open', ['B'], ''],
+  ]);
+});
+
 test('what the host tells of a machine because something is owed to it ends with the last screen of that machine', () => {
   const machine = Object.assign(line, { machineId: 'press' });
   const [first, next] = [new RemoteVariableCommunicator(machine), new RemoteVariableCommunicator(machine)];
