@@ -11,7 +11,7 @@ export class ClusterDisc {
   ) {
     this.size = Math.round(30 + (count / devices) ** (1 / 5) * 20);
     this.element.className = 'cluster-disc';
-    this.element.style.cssText = `width:${this.size}px;height:${this.size}px;border-radius:${this.size / 2}px;line-height:${this.size}px`;
+    this.element.style.cssText = `width:${this.size}px;height:${this.size}px;border-radius:${this.size / 2}px`;
     this.element.append(String(count), this.halo);
     this.paint();
   }
