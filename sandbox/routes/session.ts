@@ -94,4 +94,5 @@ const portrait = discPicture(23, 105, 170, 120);
 
 const logo = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="8 0 160 80" width="160" height="80">
   <circle cx="40" cy="40" r="28" fill="none" stroke="#1769aa" stroke-width="8"/><path d="M28 52 40 24l12 28" fill="none" stroke="#f28c28" stroke-width="7"/>
-  <text x="82" y="51" font-family="sans-serif" font-size="32" font-weight="600" fill="#1c2b39">Acme</text></svg>`;
+  <text x="82" y="51" font-family="sans-serif" font-size="32" font-weight="600" fill="#1c2b39"
+    textLength="84" lengthAdjust="spacingAndGlyphs">Acme</text></svg>`;
