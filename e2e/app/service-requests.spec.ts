@@ -61,6 +61,9 @@ test('a request with devices, texts, a photo and a video arrives once, as it was
 }) => {
   const { serviceRequests } = sandbox.world;
   const before = serviceRequests.all.length;
+  // Or midnight may come while it is being filled in.
+  const today = '2027-01-02';
+  await page.clock.install({ time: new Date(`${today}T10:00:00Z`) });
   await (await app.signedIn()).start();
   await openForm(page);
   await expect(page.getByRole('button', { name: 'Submit' })).toBeDisabled();
@@ -95,7 +98,6 @@ test('a request with devices, texts, a photo and a video arrives once, as it was
   await expect(page.getByText('Commit Success')).toBeVisible({ timeout: 20_000 });
   await expect(page.locator('request-page article').first()).toContainText('Main Street 1');
   expect(serviceRequests.all).toHaveLength(before + 1);
-  const today = new Date().toISOString().slice(0, 10);
   expect(serviceRequests.all[0]).toMatchObject({
     facts: { companyName: 'Acme', approximateAddress: '江苏省苏州市昆山市', priority: 0, dueDate: `${today}T00:00:00.000Z`, source: 1 },
     devices: [{ description: 'Steam leaks' }, {}, { device: { data: { name: 'login pump' } }, malfunctionCode: 'E7' }],
