@@ -80,3 +80,28 @@ test('words that are kept stand aside where a page needs the whole screen, and g
   toast.settle('repair 7');
   expect(texts()).toEqual(['Withdrawn']);
 });
+
+test('words about an order stay when others take their place before they can be read', async () => {
+  built.length = 0;
+  seen = [];
+  vi.stubGlobal('document', new EventTarget());
+  const toast = new ToastService();
+  const texts = () => toast.kept().map(({ text }) => text);
+  const refuse = async (text: string) => {
+    void toast.pass({ kind: 'error', text, about: text }, () => toast.error(text));
+    built.at(-1)!.ready();
+    await vi.waitFor(() => expect(seen).toEqual([text]));
+  };
+  await refuse('Disk full');
+  void toast.success('Saved');
+  built.at(-1)!.ready();
+  await vi.waitFor(() => expect(seen).toEqual(['Saved']));
+  expect(texts()).toEqual([]);
+  await built.at(-1)!.dismiss();
+  await vi.waitFor(() => expect(texts()).toEqual(['Disk full']));
+
+  await refuse('Out of paper');
+  toast.keep({ kind: 'error', text: 'Withdrawn', about: 'repair 8' });
+  await vi.waitFor(() => expect(texts()).toEqual(['Disk full', 'Withdrawn', 'Out of paper']));
+  vi.unstubAllGlobals();
+});

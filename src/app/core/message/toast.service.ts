@@ -1,11 +1,11 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import type { ToastOptions } from '@ionic/angular';
-import { firstValueFrom, from, fromEvent, map, race } from 'rxjs';
+import { defer, delayWhen, firstValueFrom, fromEvent, map, of, race } from 'rxjs';
 import { createToast } from '../../share/overlays/overlays';
 
 const colors = { warn: 'warning', error: 'danger' } as const;
 
-/** Milliseconds for which a hint doesn't take the place of other words. */
+/** Milliseconds that words need to be seen. For so long, no hint takes their place. */
 const glance = 1000;
 
 /** Words that stay until the user has closed them. */
@@ -23,7 +23,7 @@ export class ToastService {
   private shown?: HTMLIonToastElement;
   private toldAt = -glance;
   private readonly held = signal<readonly LastingWords[]>([]);
-  /** What stands in the last toast, if it is to be read for sure. */
+  /** What stands in toasts, or has just done so, and is to be read for sure. */
   private readonly passing = signal<readonly LastingWords[]>([]);
   private readonly owed = signal<readonly LastingWords[]>([]);
   private readonly fullPages = signal(0);
@@ -51,8 +51,9 @@ export class ToastService {
   keep(words: LastingWords): void {
     this.settle(words.about);
     this.held.update(kept => [...kept, words]);
-    if (this.fullPages()) void this[words.kind](words.text);
-    else void this.shown?.dismiss();
+    if (this.fullPages()) return void this[words.kind](words.text);
+    void this.shown?.dismiss();
+    this.shown = undefined;
   }
 
   /** Has the next start say it, should the app end before the function that it gives is called. */
@@ -62,15 +63,17 @@ export class ToastService {
   }
 
   /** Tells it in passing, by a toast of this service, to who has before his eyes what it is about. If he can't have read it, it stays. */
-  async pass(words: LastingWords, tell: () => Promise<void>): Promise<void> {
+  async pass(words: LastingWords, tell: () => Promise<boolean>): Promise<void> {
     if (document.hidden) return this.keep(words);
-    this.passing.set([words]);
-    const read = from(tell()).pipe(map(() => true));
+    const others = () => this.passing().filter(({ about }) => about !== words.about);
+    this.passing.set([...others(), words]);
+    // What has taken its place is told to its end first.
+    const read = defer(tell).pipe(delayWhen(isRead => (isRead ? of(isRead) : this.silence())));
     const turnedAway = fromEvent(document, 'visibilitychange').pipe(map(() => false));
     const isRead = await firstValueFrom(race(read, turnedAway));
     // More may be known by now.
     if (!this.passing().includes(words)) return;
-    this.passing.set([]);
+    this.passing.set(others());
     if (!isRead) this.keep(words);
   }
 
@@ -96,25 +99,36 @@ export class ToastService {
 
   /** For a failure of what nobody has pressed for: it waits until what he is being told about his own doing has gone. */
   async aside(message: string): Promise<void> {
+    await this.silence();
+    await this.error(message);
+  }
+
+  /** Done when the last toast has gone. */
+  private async silence(): Promise<void> {
     // More may be told meanwhile.
     for (let before; before !== this.newest;) {
       before = this.newest;
       const toast = await before;
       if (toast?.isConnected) await toast.onDidDismiss();
     }
-    await this.error(message);
   }
 
-  private async presentToast(message: string, color?: string, position: ToastOptions['position'] = 'top'): Promise<void> {
+  /** Gives whether it could be read, once it has gone: another may have taken its place at once. */
+  private async presentToast(message: string, color?: string, position: ToastOptions['position'] = 'top'): Promise<boolean> {
     this.toldAt = performance.now();
     const building = (this.newest = createToast({ message, color, position, mode: 'md' }));
     const toast = await building;
     // Of two at once, the first may be built last.
-    if (building !== this.newest) return toast.remove();
+    if (building !== this.newest) {
+      toast.remove();
+      return false;
+    }
     void this.shown?.dismiss();
     this.shown = toast;
     const gone = toast.onDidDismiss();
     await toast.present();
+    const shownAt = performance.now();
     await gone;
+    return toast === this.shown || performance.now() - shownAt > glance;
   }
 }
