@@ -415,7 +415,8 @@ test('after an order the actions of the old state stay gone, even when the repai
   await (await app.signedIn()).start();
   await open(page, '/main/work-center/repair/repair-detail?repairId=1');
   await page.getByRole('button', { name: 'Done' }).click();
-  sandbox.faults.add({ path: 'Repair/GetRepairDetail', status: 500, message: 'Out of order' });
+  // It is asked for again as the page comes back, too.
+  sandbox.faults.add({ path: 'Repair/GetRepairDetail', status: 500, message: 'Out of order', times: Infinity });
   await submit(page).click();
   await expect(page.getByText('Mark as finished success!')).toBeVisible();
   await expect(page.locator('repair-mark-as-complete')).toHaveCount(0);
@@ -423,16 +424,20 @@ test('after an order the actions of the old state stay gone, even when the repai
   // Why it can't be had waits until the words about the order have been read.
   await expect(page.getByText('Mark as finished success!')).toBeVisible();
   await page.locator('ion-toast').evaluate((toast: HTMLIonToastElement) => toast.dismiss());
-  await expect(page.getByText('Out of order')).toBeVisible();
+  await expect(page.getByText('Out of order').last()).toBeVisible();
   await expect(page.getByRole('button', { name: /Done|Assign/ })).toHaveCount(0);
 });
 
 test('a repair that cannot be had is asked for again where it is missing', async ({ app, page, platform: { sandbox } }) => {
-  sandbox.faults.add({ path: 'Repair/GetRepairDetail', status: 500 });
+  // Until the page is there and the line up, it is asked for again by itself.
+  sandbox.faults.add({ path: 'Repair/GetRepairDetail', status: 500, times: Infinity });
   await (await app.signedIn()).start();
   await open(page, '/main/work-center/repair/repair-detail?repairId=1');
+  const again = page.getByRole('button', { name: 'Try again' });
+  await again.click({ trial: true });
   await expect(page.locator('repair-info')).toHaveCount(0);
-  await page.getByRole('button', { name: 'Try again' }).click();
+  sandbox.faults.clear();
+  await again.click();
   await expect(page.locator('repair-info')).toContainText('grinding noise');
 });
 
