@@ -115,6 +115,24 @@ for (const { what, path, called, give } of [
   });
 }
 
+test('a request that was being filled in still names its regions when none can be had', async ({ app, page, platform }) => {
+  const begin = async () => {
+    await open(page, '/main/work-center/request');
+    await press(page, 'New Request');
+  };
+  const province = () => page.getByRole('combobox', { name: 'Province' });
+  await (await app.signedIn()).start();
+  await begin();
+  await province().click();
+  await page.getByRole('radio', { name: '江苏省' }).check();
+  await press(page, 'Confirm');
+  await pocket(page);
+  page = await startAgain(page, platform);
+  platform.sandbox.faults.add({ path: 'Region/QueryRegion', status: 500, times: 9 });
+  await begin();
+  await expect(province()).toHaveText('江苏省');
+});
+
 test('what the end of the session has refused was not sent, whatever its server says', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await describe(page);

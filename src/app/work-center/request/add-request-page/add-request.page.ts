@@ -93,6 +93,8 @@ export class AddRequestPage extends AppComponentBase implements ViewWillEnter {
 
   constructor() {
     super();
+    // One from an earlier run brings its regions along, which are asked for next.
+    this.draft();
     tellUnanswered(this.draft);
   }
 

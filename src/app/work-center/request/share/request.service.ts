@@ -48,6 +48,8 @@ interface RequestLeft {
   form: Omit<RequestForm, 'dueDate'> & { dueDate: string | null };
   devices: Json<ServiceRequestDeviceDto>[];
   pics: Arrived<RequestMedium, Id>[];
+  /** They name those of the form. */
+  regions: [within: string, found: Choice<Id>[]][];
 }
 
 /** The name of its draft. */
@@ -74,6 +76,7 @@ export class RequestService {
   /** What its draft holds. */
   readonly begin = (left?: RequestLeft): this => {
     if (left) {
+      for (const [within, found] of left.regions) this.knownRegions.set(within, found);
       const { dueDate, ...form } = left.form;
       this.requestDevice.set(left.devices.map(device => ServiceRequestDeviceDto.fromJS(device)));
       this.requestPics.restore(left.pics);
@@ -84,7 +87,8 @@ export class RequestService {
 
   leftBehind(): object | undefined {
     const [form, devices] = [this.requestForm(), this.requestDevice()];
-    return form === emptyForm && !devices.length ? undefined : { form, devices, pics: this.requestPics.leftBehind() };
+    if (form === emptyForm && !devices.length) return undefined;
+    return { form, devices, pics: this.requestPics.leftBehind(), regions: [...this.knownRegions] };
   }
 
   end(): void {
