@@ -1,4 +1,5 @@
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
+import { NotificationType } from '../../sandbox/data/notifications';
 import { expect, test } from './app';
 import { open, passUntilShown, stopTime } from './pages';
 import { Phone } from './phone';
@@ -52,8 +53,10 @@ test('push and the report of the phone follow when the app has settled', async (
   expect(await phone.calls('JPush')).not.toContainEqual(expect.objectContaining({ operation: 'setAlias' }));
   await page.clock.runFor(8000);
   await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'setAlias', options: { alias: 'user1@1', sequence: 1 } });
+  // One that came while the phone slept is opened there, and still unread.
+  platform.sandbox.world.notifications.add({ name: 'App.Notice', type: NotificationType.System, properties: {} });
   await phone.tell('JPush', 'notificationOpened');
-  await expect.poll(() => phone.calls('JPush')).toContainEqual({ operation: 'setBadgeNumber', options: { badge: 0 } });
+  await expect.poll(async () => (await phone.calls('JPush')).at(-1)).toEqual({ operation: 'setBadgeNumber', options: { badge: 27 } });
 
   const report = () => platform.sandbox.journal.requests('AppUserDeviceInfo/Create')[0];
   await expect.poll(report).toMatchObject({ body: { userId: 1, tenantId: 1, appVersion: '2.8.5', netType: 'WiFi connection' } });

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { EventBus } from '../../../abp/event-bus/event-bus';
 import { LocalStorageUtilsService } from '../../../abp/storage/local-storage-utils.service';
 import { StorageKeys } from '../../../abp/storage/storage-keys';
+import { AppEvents } from '../../share/app-events';
 import { onPhone } from '../phone/phone';
 
 const sequence = 1;
@@ -9,6 +11,7 @@ const sequence = 1;
 @Injectable({ providedIn: 'root' })
 export class JpushService {
   private readonly storage = inject(LocalStorageUtilsService);
+  private readonly events = inject(EventBus);
 
   async startJPush(): Promise<void> {
     if (!onPhone()) return;
@@ -20,7 +23,7 @@ export class JpushService {
     if (!onPhone()) return;
     await this.startJPush();
     const { JPush } = await import('capacitor-plugin-jpush');
-    await JPush.addListener('notificationOpened', () => void JPush.setBadgeNumber({ badge: 0 }));
+    await JPush.addListener('notificationOpened', () => this.events.trigger(AppEvents.notificationsReceived));
     // Newer phones show no notification before the user has allowed them. He may take his time: the alias only needs the service.
     if ((await JPush.checkPermissions()).permission !== 'granted') await JPush.requestPermissions();
   }
