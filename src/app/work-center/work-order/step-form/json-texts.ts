@@ -8,10 +8,10 @@ export function strToObj<T = unknown>(text: unknown): T | null {
   }
 }
 
-/** The list that a text holds; an empty one when it holds anything else. */
+/** What is in the list that a text holds; nothing when it holds anything else. */
 export function listIn<T>(text: unknown): T[] {
   const held = strToObj(text);
-  return Array.isArray(held) ? held : [];
+  return Array.isArray(held) ? held.filter(each => each !== null) : [];
 }
 
 export function isJson(text: unknown): boolean {

@@ -106,13 +106,14 @@ test.each<[string, FieldKind, unknown, object, [string, string][] | undefined]>(
 
 test('pictures, files and records that can’t be read leave the other fields alone', () => {
   AppConsts.remoteWorkServiceUrl = 'https://tickets.example';
-  const pictures = shown('UploadPicture', [{ name: 'a.png' }, { name: 'b.png', thumbUrl: 'https://x.example/b.png' }]).pictures;
+  const pictures = shown('UploadPicture', [null, { name: 'a.png' }, { name: 'b.png', thumbUrl: 'https://x.example/b.png' }]).pictures;
   expect(pictures?.map(({ picUrl }) => picUrl)).toEqual([
     'https://tickets.example/uploads/host/ticket-container/a.png',
     'https://x.example/b.png',
   ]);
   expect(shown('UploadFile', [{ originalName: 'Report.PDF' }, {}]).files?.map(({ type }) => type)).toEqual(['pdf', '']);
   expect([shown('UploadPicture', '').pictures, shown('Alarm', '{').lines]).toEqual([[], undefined]);
+  expect(processedSteps({ steps: [step('Report', '[null]')] })).toEqual([{ name: 'Report', fields: [] }]);
 });
 
 test('choices show by name, in the order of the dictionary', () => {

@@ -4,7 +4,7 @@ import { extensionOf, FileEntry, pictureAddress, PictureEntry } from './attachme
 import type { EditedField, FieldSettings, FormField } from './form-fields';
 import { numberText } from './field-values';
 import { readTime, timeText } from './form-times';
-import { listIn, strToObj } from './json-texts';
+import { isJson, listIn, strToObj } from './json-texts';
 import { PickValue, valueText } from './picked-record';
 import { AlarmLevels, AlarmStateDetials, DeviceState, EventState, FieldKind, TicketStepState } from './step-tables';
 
@@ -43,8 +43,7 @@ export function chosenNames({ type, value }: ShownField, items: Pick<DictionaryI
 }
 
 function shownStep({ name, formFields }: TicketStepDto): ShownStep | undefined {
-  const fields = strToObj(formFields);
-  return Array.isArray(fields) ? { name, fields: fields.map(shownField) } : undefined;
+  return isJson(formFields) ? { name, fields: listIn<FormField>(formFields).map(shownField) } : undefined;
 }
 
 function shownField({ value, jsonSettings, ...field }: FormField): ShownField {
