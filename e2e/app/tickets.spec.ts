@@ -522,6 +522,9 @@ test('on a phone, a file opens in the app made for it, and its copy goes when th
   platform: { sandbox },
 }) => {
   const phone = await Phone.around(page);
+  // The app itself has no picture for its kind.
+  const [{ values }] = sandbox.world.tickets.all[0].steps;
+  values.papers = String(values.papers).replace('"Readings 读数.txt"', '"Readings 读数.csv"');
   const names = async (facility: string) => (await phone.calls(facility)).map(({ operation }) => operation);
   await (await app.signedIn()).start();
   await tab(page, 'To-do list').click();
@@ -532,7 +535,7 @@ test('on a phone, a file opens in the app made for it, and its copy goes when th
   const data = Buffer.from('Pressure 12.5 bar\nTemperature 151 °C\n').toString('base64');
   // The app's start has swept out what an earlier run may have left.
   const swept = { operation: 'rmdir', options: { path: 'pdf', directory: 'EXTERNAL', recursive: true } };
-  const written = { options: { path: 'pdf/Readings 读数.txt', directory: 'EXTERNAL', data } };
+  const written = { options: { path: 'pdf/Readings 读数.csv', directory: 'EXTERNAL', data } };
   expect(await phone.calls('Filesystem')).toMatchObject([swept, written]);
 
   const answer = sandbox.faults.hold({ path: 'ticket/file' });

@@ -33,7 +33,7 @@ export const offeredFileTypes = [
 
 const icons: Record<string, string | undefined> = { pdf: 'pdf', xlsx: 'excel', xls: 'excel', txt: 'txt', doc: 'word', docx: 'word' };
 
-/** The picture for a kind of file. Files without one can't be opened. */
+/** The picture for a kind of file. Files without one open only where a ticket is worked on, and only those of earlier steps. */
 export function fileIcon(type: string): string | undefined {
   return icons[type] && `assets/svg/${icons[type]}.svg`;
 }

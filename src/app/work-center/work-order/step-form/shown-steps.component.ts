@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { OpenedFiles } from '../../../core/file/opened-files';
 import { AppComponentBase } from '../../../share/app-component-base';
@@ -21,6 +21,8 @@ export class ShownStepsComponent extends AppComponentBase {
   private readonly nav = inject(NavController);
 
   readonly steps = input.required<ShownStep[]>();
+  /** Whether files of any kind open, for whoever has to work by them. */
+  readonly opensAll = input(false, { transform: booleanAttribute });
 
   protected readonly fileIcon = fileIcon;
   /** Newer templates may have others, which show nothing. */
