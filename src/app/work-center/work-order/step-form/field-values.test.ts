@@ -73,6 +73,7 @@ test.each([
   [['a'], true],
 ])('a required field with %j is valid: %s', (value, valid) => {
   expect(isValid(field('SingleLine', {}, { isRequired: true }), value)).toBe(valid);
+  expect(isValid(field('Signature' as FieldKind, {}, { isRequired: true }), value), 'a kind that nobody can fill in').toBe(true);
 });
 
 test.each([

@@ -2,6 +2,7 @@ import { DateTime } from 'luxon';
 import type { EditedField } from './form-fields';
 import { timeText } from './form-times';
 import { listIn } from './json-texts';
+import { FieldType } from './step-tables';
 
 /** Number controls may hand out numbers; all else is text, and lists of option ids. */
 export type FieldValue = string | number | string[] | null | undefined;
@@ -38,9 +39,12 @@ export function emptyValue({ type }: EditedField): FieldValue {
   return type === 'CheckBox' ? [] : '';
 }
 
-/** Only a missing value that is required; nothing tells of it but the star. Blanks count as a value. */
-export function isMissing({ isRequired }: EditedField, value: FieldValue): boolean {
-  return !!isRequired && (value ?? '').toString() === '';
+/**
+ * Only a missing value that is required; nothing tells of it but the star. Blanks count as a value. Newer templates may have fields that
+ * can't be filled in here: whether a step can do without them is for the service to say.
+ */
+export function isMissing({ isRequired, type }: EditedField, value: FieldValue): boolean {
+  return !!isRequired && type in FieldType && (value ?? '').toString() === '';
 }
 
 /** The texts of the limits that a value breaks. An empty value breaks none. */
