@@ -13,8 +13,9 @@ afterEach(() => void vi.useRealTimers());
 /** The files of a form, each try to send one answered by the next answer. */
 function filesOf(...answers: (() => Observable<UploadState<string>>)[]) {
   const send = vi.fn(() => timer(100).pipe(switchMap(answers.shift()!)));
+  const changed = vi.fn();
   const injector = rootInjector({ provide: ToastService, useValue: { error: vi.fn() } });
-  return { send, files: runInInjectionContext(injector, () => new Uploads<string>({ send })) };
+  return { send, changed, files: runInInjectionContext(injector, () => new Uploads<string>({ send, changed })) };
 }
 
 const taken = () => of({ progress: 1, answer: 'photo 7' });
@@ -28,11 +29,14 @@ test.each([
   ['came to a halt is not sent again', [halted], 1, false],
   ['was refused is not sent again', [refused], 1, false],
 ])('a form waits for its photo, and one that %s', async (_, answers, times, isSent) => {
-  const { send, files } = filesOf(...answers);
+  const { send, changed, files } = filesOf(...answers);
   files.add(new File([], 'gauge.png'), undefined);
   const failure = files.settled();
   await vi.advanceTimersByTimeAsync(10_000);
   expect([(await failure) === '', send.mock.calls.length]).toEqual([isSent, times]);
+  files.remove(...files.all());
+  files.restore(files.leftBehind());
+  expect(changed, 'a field keeps what it held before a file that never arrived').toHaveBeenCalledTimes(isSent ? 2 : 0);
 });
 
 test('a form waits for what is still being read, but only for half a minute for a camera that never answers', async () => {

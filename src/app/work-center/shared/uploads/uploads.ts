@@ -39,7 +39,7 @@ export interface Destination<T> {
   shownAt?(answer: T): string;
   /** The key of why a file can't go there. */
   faultOf?(file: File): string;
-  /** One has arrived, or has been taken out. */
+  /** One has arrived, or one that had has been taken out. */
   changed?(): void;
 }
 
@@ -202,7 +202,7 @@ export class Uploads<T, A = undefined> {
   remove(...removed: readonly Upload<T, A>[]): void {
     for (const upload of removed) upload.end();
     this.held.update(uploads => uploads.filter(upload => !removed.includes(upload)));
-    this.to.changed?.();
+    if (removed.some(({ answer }) => answer())) this.to.changed?.();
   }
 
   clear(): void {
@@ -229,7 +229,7 @@ export class Uploads<T, A = undefined> {
       return upload;
     });
     this.held.set(uploads);
-    this.to.changed?.();
+    if (uploads.length) this.to.changed?.();
   }
 
   /**
