@@ -432,12 +432,14 @@ test('a photo notices, too, that the session has ended', async ({ app, page, pla
 test('the list of all devices shows the pictures of those that the page leaves out', async ({ app, page, platform: { sandbox } }) => {
   const request = sandbox.world.serviceRequests.all[0];
   const last = request.devices.at(-1)!.device.data.id;
-  request.pictures = [{ deviceId: last, filePath: '/assets/devices/pump.svg' }] as typeof request.pictures;
+  request.pictures = [{ deviceId: last }] as typeof request.pictures;
   await (await app.signedIn()).start();
   await open(page, '/main/work-center/request');
   await page.locator('request-page article').first().click();
   await page.getByRole('button', { name: /More/ }).click();
   await expect(page.locator('show-device-list picture-strip')).toHaveCount(1);
+  const drawing = page.locator('show-device-list picture-strip img');
+  await expect.poll(() => drawing.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
 });
 
 test('with the largest text of an iPhone, requests can still be chosen by their status', async ({ app, page }) => {

@@ -29,9 +29,8 @@ export function sentName({ name, type }: Pick<File, 'name' | 'type'>): string {
 }
 
 /** What shows a file of the platform; a picture of a device stands for one without an address. */
-export function shownMedium(filePath: string | undefined): StripPicture {
-  const url = filePath || deviceDrawing();
-  return { url, thumbUrl: url, isVideo: !isImage(filePath) };
+export function shownMedium(filePath = ''): StripPicture {
+  return { url: filePath, thumbUrl: filePath, address: filePath ? undefined : deviceDrawing(), isVideo: !isImage(filePath) };
 }
 
 export const requestUploads = () =>
@@ -39,5 +38,5 @@ export const requestUploads = () =>
     path: '/FsmTempFile/UploadTempFile',
     part: 'File',
     sentAs: file => new File([file], sentName(file)),
-    shownAt: ({ filePath }) => shownMedium(filePath).url,
+    shownAt: ({ filePath }) => filePath,
   });
