@@ -66,6 +66,8 @@ test('a phone that cannot find itself still lets its user punch, without a place
 test('where the app may not know the place, the way leads to the settings, and nothing is saved', async ({ app, page, platform }) => {
   const phone = await Phone.around(page, { Geolocation: { checkPermissions: { coarseLocation: 'denied' }, getCurrentPosition: null } });
   const before = platform.sandbox.world.attendances.all.length;
+  // There is nothing to judge by them.
+  platform.sandbox.faults.hold({ path: rules });
   await (await app.signedIn()).start();
   await openPunch(page);
   await circle(page).click();

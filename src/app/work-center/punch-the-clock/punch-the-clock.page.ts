@@ -135,12 +135,13 @@ export class PunchTheClockPage extends AppComponentBase implements ViewDidEnter,
 
   /** The punch as it will be saved; nothing when the phone doesn't tell the app where it is. */
   private async judge(found: Place | 'off' | 'unknown'): Promise<SaveWorkAttendanceDto | undefined> {
+    if (found === 'off') return undefined;
     const kind = this.kind();
     const device = this.selectedDevice();
-    const rules = await this.rules.catch(() => (this.rules = this.getWorkConfigurations()));
-    const rule = rules.find(({ workRuleType }) => workRuleType === kind.rule);
-    if (found === 'off') return undefined;
     const position = found === 'unknown' ? undefined : found;
+    // Without a place, they count for nothing.
+    const rules = position ? await this.rules.catch(() => (this.rules = this.getWorkConfigurations())) : [];
+    const rule = rules.find(({ workRuleType }) => workRuleType === kind.rule);
     const punch = { rule, device, position };
     const workAttendanceErrorType = faultOf(punch) ?? faultOf({ ...punch, isInRange: await this.verifyLocationRange(punch) });
     return new SaveWorkAttendanceDto({
