@@ -45,6 +45,10 @@ const unknown: Step = { title: 'UnknowState', state: ProgressEventState.Processi
       padding: 20px 16px 0;
       border-radius: 12px;
       background: white;
+
+      &:empty {
+        display: none;
+      }
     }
   `,
 })
