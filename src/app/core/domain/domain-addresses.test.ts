@@ -29,6 +29,12 @@ test.each([
     app: 'https://acme.example',
   },
   {
+    name: 'without a web-app address the domain names the tenant all the same',
+    given: { domain: 'acme.halvane.example', remoteServiceBaseUrl: `https://${api}` },
+    service: 'https://acme.api.halvane.example',
+    app: 'https://acme.halvane.example',
+  },
+  {
     name: 'a name is filled in as it stands',
     given: { domain: '$&.halvane.example', remoteServiceBaseUrl: `https://${api}`, appBaseUrl: 'https://{TENANCY_NAME}.halvane.example' },
     service: 'https://$&.api.halvane.example',

@@ -2,6 +2,7 @@ import { environment } from '../../../environments/environment';
 import { AppConsts } from '../../share/app-consts';
 import { DomainInfo } from './domain-info';
 import { SubdomainTenancyNameFinder } from './subdomain-tenancy-name-finder';
+import { getTenantNameByUrlSegment } from './tenant-name';
 
 /** Where a tenant's servers are: the templates of its configuration with its name filled in. */
 export interface DomainAddresses {
@@ -26,7 +27,9 @@ export function addressesOf(info: DomainInfo, https = environment.enableHttps): 
   const own = schemeOf(info.domain, https) + info.domain;
   const given = info.appBaseUrl || own;
   const appBaseUrl = own.startsWith('https:') ? given.replace(/^http:/, 'https:') : given;
-  const tenancyName = new SubdomainTenancyNameFinder().getCurrentTenancyNameOrNull(appBaseUrl, `${own}/`);
+  const tenancyName = info.appBaseUrl
+    ? new SubdomainTenancyNameFinder().getCurrentTenancyNameOrNull(appBaseUrl, `${own}/`)
+    : getTenantNameByUrlSegment(info.domain, info.remoteServiceBaseUrl ?? '');
   return {
     remoteServiceBaseUrl: formatDomainUrl(tenancyName, info.remoteServiceBaseUrl ?? ''),
     remoteWorkServiceUrl: environment.ticketServiceUrl,
