@@ -1,6 +1,16 @@
 import { expect, test } from 'vitest';
 import { AppConsts } from '../../../share/app-consts';
-import { fileAddress, fileIcon, extensionOf, getImageMimeType, hasRoom, isAllowedFile, localName, pictureSize } from './attachments';
+import {
+  extensionOf,
+  fileAddress,
+  fileIcon,
+  getImageMimeType,
+  hasRoom,
+  isAllowedFile,
+  localName,
+  pictureAddress,
+  pictureSize,
+} from './attachments';
 
 test.each([
   [3000, 2000, 600, 400],
@@ -33,6 +43,7 @@ test('what is still on its way takes up room, and without a limit there is none'
 
 test('names with characters of their own fetch their file and stay in their folder', () => {
   AppConsts.remoteWorkServiceUrl = 'https://tickets.example';
+  expect(pictureAddress('2027/01/a #1.png')).toBe('https://tickets.example/uploads/host/ticket-container/2027/01/a%20%231.png');
   expect(fileAddress('a&b #1+2%.pdf')).toBe('https://tickets.example/api/app/ticket/file?fileName=a%26b%20%231%2B2%25.pdf');
   expect(['../../up.pdf', 'C:\\docs\\up.pdf', 'up.pdf'].map(localName)).toEqual(['up.pdf', 'up.pdf', 'up.pdf']);
 });

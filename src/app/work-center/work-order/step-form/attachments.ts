@@ -95,7 +95,7 @@ export function entriesText(entries: (PictureEntry | FileEntry)[]): string {
 
 /** Pictures are had without a token, so that they can stand in a page. */
 export function pictureAddress(name: string): string {
-  return `${AppConsts.remoteWorkServiceUrl}/uploads/host/ticket-container/${encodeURIComponent(name)}`;
+  return `${AppConsts.remoteWorkServiceUrl}/uploads/host/ticket-container/${encodeURIComponent(name).replaceAll('%2F', '/')}`;
 }
 
 /** The file itself, which only signed-in users get. */
