@@ -118,6 +118,7 @@ test('the second factor takes a code that begins with a zero, and a new sign-in 
 
 test('a forgotten password is proven and replaced, with the proof in no address', async ({ app, page }) => {
   await app.withDomain().start();
+  await page.getByPlaceholder(texts.Password).fill('wrong');
   await page.getByRole('button', { name: 'Forgot Password' }).click();
   await page.getByPlaceholder('Please Input Username').fill('ghost');
   await expect(page.getByText('Username not exists')).toBeVisible();
@@ -140,6 +141,7 @@ test('a forgotten password is proven and replaced, with the proof in no address'
   expect(page.url()).not.toContain('token');
   await page.getByRole('button', { name: 'Reset Password' }).click();
   await expect(page.getByText('Reset Password Success, please login in')).toBeVisible();
+  await expect(page.locator('page-login').getByPlaceholder(texts.Password)).toHaveValue('');
   await signIn(page, 'demo', 'NewWord#9');
   await expect(page).toHaveURL(inTheApp);
 });

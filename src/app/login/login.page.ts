@@ -1,17 +1,19 @@
 import { Component, computed, inject, signal, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { NavController } from '@ionic/angular/nav-controller';
 import { map, timer } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
+import { EventBus } from '../../abp/event-bus/event-bus';
 import { noticeOn, pageChosen } from '../core/common/start-attempt';
 import { DomainService } from '../core/domain/domain.service';
 import { AuthenticateModel } from '../core/service-proxies/platform/token-auth.service-proxy';
 import { AppSessionService } from '../core/session/app-session.service';
 import { AppComponentBase } from '../share/app-component-base';
 import { AppConsts } from '../share/app-consts';
+import { AppEvents } from '../share/app-events';
 import { AppVersionComponent } from '../share/app-version/app-version.component';
 import { busyGuard } from '../share/calls/busy';
 import { failureText } from '../share/calls/failure-text';
@@ -55,6 +57,22 @@ export class LoginPage extends AppComponentBase {
   private readonly isPassedThrough = !this.domains.hasDomain || this.credentials.accessToken !== null;
   private readonly isStuck = toSignal(timer(patience).pipe(map(() => true)), { initialValue: false });
   protected readonly isShown = computed(() => pageChosen() || !this.isPassedThrough || this.isStuck());
+
+  /** The password that stood there when the page was last left. */
+  private leftPassword = '';
+
+  constructor() {
+    super();
+    inject(EventBus)
+      .on(AppEvents.passwordReset)
+      .pipe(takeUntilDestroyed())
+      // Whoever was quicker than the answer may be typing the new one.
+      .subscribe(() => this.password.update(password => (password === this.leftPassword ? '' : password)));
+  }
+
+  ionViewWillLeave(): void {
+    this.leftPassword = this.password();
+  }
 
   protected login(): void {
     // A new one each time: what the pages after this one add belongs to a single sign-in.

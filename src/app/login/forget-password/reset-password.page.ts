@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, EMPTY, map } from 'rxjs';
+import { EventBus } from '../../../abp/event-bus/event-bus';
 import { ToastService } from '../../core/message/toast.service';
 import { ProfileServiceProxy } from '../../core/service-proxies/platform/profile.service-proxy';
 import {
@@ -9,6 +10,7 @@ import {
   UserResetPasswordServiceProxy,
 } from '../../core/service-proxies/platform/user-reset-password.service-proxy';
 import { AppComponentBase } from '../../share/app-component-base';
+import { AppEvents } from '../../share/app-events';
 import { orderGuard } from '../../share/calls/orders';
 import { EntryFormDirective } from '../../share/entry/entry-form.directive';
 import { EntryPageComponent } from '../../share/entry/entry-page.component';
@@ -44,6 +46,7 @@ export class ResetPasswordPage extends AppComponentBase {
   readonly userName = input<string>();
 
   private readonly accounts = inject(UserResetPasswordServiceProxy);
+  private readonly events = inject(EventBus);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
 
@@ -86,6 +89,7 @@ export class ResetPasswordPage extends AppComponentBase {
     }
     const input = new ResetPasswordInputDto({ emailOrPhone: this.contact(), password, token: this.token(), userName: this.userName() });
     this.resetting(this.accounts.resetPassword(input), () => {
+      this.events.trigger(AppEvents.passwordReset);
       void this.toast.success(this.l('Account.ResetPasswordSuccess'));
       return () => this.nav.navigateRoot('/login');
     });
