@@ -146,31 +146,47 @@ test('a forgotten password is proven and replaced, with the proof in no address'
   await expect(page).toHaveURL(inTheApp);
 });
 
+async function setPassword(page: Page, word: string) {
+  await page.getByPlaceholder('Enter new password').fill(word);
+  await page.getByPlaceholder('ReEnter password').fill(word);
+  await page.getByRole('button', { name: 'Ok' }).click();
+}
+
 test('a password that must be changed is, and the app has its live line', async ({ app, page, platform }) => {
   await app.withDomain().start();
   await signIn(page, 'reset');
-  const save = async (word: string) => {
-    await page.getByPlaceholder('Enter new password').fill(word);
-    await page.getByPlaceholder('ReEnter password').fill(word);
-    await page.getByRole('button', { name: 'Ok' }).click();
-  };
   await page.getByPlaceholder('Enter new password').fill(password);
   await page.getByPlaceholder('ReEnter password').fill('typo');
   await page.keyboard.press('Enter');
   await expect(page.getByText('Inconsistent password')).toBeVisible();
-  await save(password);
+  await setPassword(page, password);
   await expect(page.getByText('The new password must differ from the old one.')).toBeVisible();
   // A code that has run out is only replaced by another sign-in.
   await press(page, 'page-reset-password', 'Back');
   await press(page, 'page-login', texts.Login);
   // The code for the reset works once: when only the sign-in fails, the next press must do no more than that.
   platform.sandbox.faults.add({ path: authenticate, status: 500, message: 'Out of order' });
-  await save('NewWord#9');
+  await setPassword(page, 'NewWord#9');
   await expect(page.getByText('Out of order')).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page).toHaveURL(inTheApp);
   await expect.poll(() => platform.sandbox.journal.requests('negotiate').length).toBeGreaterThan(0);
 });
+
+for (const { when, path, result } of [
+  { when: 'asks for a code', path: authenticate, result: { requiresTwoFactorVerification: true } },
+  { when: 'may not sign in yet', path: 'Account/ResetPassword', result: { canLogin: false } },
+]) {
+  test(`whoever must set a new password and then ${when} reads that it holds`, async ({ app, page, platform }) => {
+    await app.withDomain().start();
+    await signIn(page, 'reset');
+    await expect(page.getByPlaceholder('Enter new password')).toBeVisible();
+    platform.sandbox.faults.add({ path, result });
+    await setPassword(page, 'NewWord#9');
+    await expect(page.getByText('Reset Password Success, please login in')).toBeVisible();
+    await expect(page.locator('page-login').getByPlaceholder(texts.Password)).toHaveValue('');
+  });
+}
 
 test('an address that must be confirmed is checked, corrected and confirmed', async ({ app, page }) => {
   await app.withDomain().start();

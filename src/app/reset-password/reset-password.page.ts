@@ -1,11 +1,16 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom, lastValueFrom, of } from 'rxjs';
+import { EventBus } from '../../abp/event-bus/event-bus';
+import { LeadOn } from '../core/common/common.service';
+import { ToastService } from '../core/message/toast.service';
 import { AccountServiceProxy, ResetPasswordInput, ResetPasswordOutput } from '../core/service-proxies/platform/account.service-proxy';
 import { PasswordComplexitySetting } from '../core/service-proxies/platform/profile.service-proxy';
 import { AuthenticateModel, AuthenticateResultModel } from '../core/service-proxies/platform/token-auth.service-proxy';
 import { LoginService } from '../login/login.service';
 import { AppComponentBase } from '../share/app-component-base';
+import { AppEvents } from '../share/app-events';
 import { failureText } from '../share/calls/failure-text';
 import { orderGuard } from '../share/calls/orders';
 import { EntryFormDirective } from '../share/entry/entry-form.directive';
@@ -38,7 +43,11 @@ export class ResetPasswordPage extends AppComponentBase {
 
   private readonly accounts = inject(AccountServiceProxy);
   private readonly service = inject(LoginService);
+  private readonly events = inject(EventBus);
+  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
+  private readonly page = inject(DestroyRef);
   private readonly rules = computed(() => PasswordComplexitySetting.fromJS(JSON.parse(this.passwordComplexitySetting() ?? '{}')));
   /** A reset code works once: when only the sign-in after it fails, the next try must not use it again. */
   private done?: { password: string; output: ResetPasswordOutput | null };
@@ -69,24 +78,32 @@ export class ResetPasswordPage extends AppComponentBase {
     const password = this.newPassword();
     this.saving(
       () => this.reset(password),
-      output => () => (output?.canLogin ? this.signIn(output.userName, password) : this.nav.navigateBack('/login')),
+      // Whoever has gone back meanwhile signs in by himself.
+      output => (output?.canLogin && !this.page.destroyed ? () => this.signIn(output.userName, password) : this.backToSignIn()),
       failure => AppHelper.showToastTip(failureText(failure, 'details')),
     );
   }
 
   private async signIn(userName: string, password: string): Promise<void> {
     const model = new AuthenticateModel({ userNameOrEmailAddressOrPhoneNumber: userName, password, rememberClient: true });
-    // Whoever is asked for more than the password signs in the usual way.
     const next = ({ accessToken, encryptedAccessToken }: AuthenticateResultModel) =>
-      accessToken ? this.service.login(accessToken, encryptedAccessToken) : of(() => this.nav.navigateRoot('/login'));
+      accessToken ? this.service.login(accessToken, encryptedAccessToken) : of(this.backToSignIn());
     const leadOn = await lastValueFrom(this.service.signIn(model, next), { defaultValue: undefined });
     await leadOn?.();
+  }
+
+  /** Whoever is asked for more than the password signs in the usual way, with the new one. */
+  private backToSignIn(): LeadOn {
+    // Whoever has gone back may be in by now.
+    if (!this.router.url.startsWith('/main')) void this.toast.success(this.l('Account.ResetPasswordSuccess'));
+    return () => this.nav.navigateBack('/login');
   }
 
   private async reset(password: string): Promise<ResetPasswordOutput | null> {
     if (this.done?.password !== password) {
       const input = new ResetPasswordInput({ userId: this.userId(), resetCode: this.resetCode(), password });
       this.done = { password, output: await firstValueFrom(this.accounts.resetPassword(input)) };
+      this.events.trigger(AppEvents.passwordReset);
     }
     return this.done.output;
   }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { catchError, EMPTY, map } from 'rxjs';
 import { EventBus } from '../../../abp/event-bus/event-bus';
@@ -49,6 +50,7 @@ export class ResetPasswordPage extends AppComponentBase {
   private readonly events = inject(EventBus);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly router = inject(Router);
 
   protected readonly newPassword = signal(untyped);
   protected readonly checkPassword = signal(untyped);
@@ -90,7 +92,8 @@ export class ResetPasswordPage extends AppComponentBase {
     const input = new ResetPasswordInputDto({ emailOrPhone: this.contact(), password, token: this.token(), userName: this.userName() });
     this.resetting(this.accounts.resetPassword(input), () => {
       this.events.trigger(AppEvents.passwordReset);
-      void this.toast.success(this.l('Account.ResetPasswordSuccess'));
+      // Whoever has gone back may be in by now.
+      if (!this.router.url.startsWith('/main')) void this.toast.success(this.l('Account.ResetPasswordSuccess'));
       return () => this.nav.navigateRoot('/login');
     });
   }
