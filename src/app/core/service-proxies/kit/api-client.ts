@@ -71,7 +71,8 @@ export abstract class ApiClient {
     if (answer.status !== 200) throw this.failure(answer);
     if (!reply) {
       // A network that wants people to sign in answers in the server's place, and the order has gone no further.
-      if (answer.headers.get('Content-Type')?.includes('text/html')) throw new LostConnection('A page came in place of an answer.', false);
+      const isPage = answer.text.trim() && answer.headers.get('Content-Type')?.includes('text/html');
+      if (isPage) throw new LostConnection('A page came in place of an answer.', false);
       return null;
     }
     const data = this.content(answer);

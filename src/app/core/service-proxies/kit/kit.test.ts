@@ -167,6 +167,7 @@ describe('replies', () => {
     ['a list', () => devices().groups(), { body: enveloped([{ id: 1 }, null]) }, [{ id: 1 }, {}]],
     ['no list', () => devices().groups(), { body: enveloped({}) }, null],
     ['anything, where nothing is read', () => devices().save(), { body: 'done', type: 'text/plain' }, null],
+    ['nothing, said to be markup', () => devices().save(), { type: 'text/html' }, null],
   ])('%s', async (_, call, given, expected) => {
     answer = given;
     const read = await firstValueFrom(call());
