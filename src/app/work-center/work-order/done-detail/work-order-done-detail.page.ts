@@ -18,7 +18,7 @@ import { ShownStepsComponent } from '../step-form/shown-steps.component';
   template: `
     <app-page-header fallback="/main/work-center" [title]="templateName()" [subtitle]="ticket.value()?.code ?? ''" />
     <ion-content>
-      @if (ticket.value()) {
+      @if (steps().length) {
         <shown-steps [steps]="steps()" />
       } @else {
         <app-awaited [of]="ticket" />
