@@ -282,6 +282,7 @@ test('a record keeps what it knows, in its order and with its names', () => {
 test.each<[string, Parameters<typeof rows>[0], unknown[]]>([
   ['a page', { items: [1] }, [1]],
   ['a page without rows', { items: null }, []],
+  ['a page with an empty one', { items: [0, null] }, [0]],
   ['a bare list', [1], [1]],
   ['no answer', null, []],
 ])('the rows of %s', (_, reply, expected) => expect(rows(reply)).toEqual(expected));
