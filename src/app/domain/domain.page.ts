@@ -119,11 +119,11 @@ export class DomainPage extends AppComponentBase implements OnDestroy {
   }
 
   protected getCurrentItems(text: string): void {
-    this.isFilter.set(text !== '');
     const wanted = text.toLowerCase();
     if (!text) this.searchDomainUrls.set(this.domainUrls);
     // Blanks alone search for nothing.
     else if (text.trim()) this.searchDomainUrls.set(this.domainUrls.filter(domain => isLonger(domain.toLowerCase(), wanted)));
+    this.isFilter.set(text !== '' && this.searchDomainUrls().length > 0);
   }
 
   protected getHistoryDomainUrls(): void {
