@@ -163,7 +163,8 @@ export class LoginService {
     const tenantId = this.configuration.document.session?.tenantId ?? undefined;
     // The router turns every value into a text, an object into a useless one.
     const passwordComplexitySetting = JSON.stringify(setting ?? {});
-    await this.goUnseen('/reset-password', { userId, tenantId, resetCode, passwordComplexitySetting });
+    const userName = this.authenticateModel.userNameOrEmailAddressOrPhoneNumber;
+    await this.goUnseen('/reset-password', { userId, tenantId, resetCode, passwordComplexitySetting, userName });
     this.clear();
   }
 

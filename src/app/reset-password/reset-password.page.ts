@@ -38,6 +38,7 @@ const hints: Record<PasswordFault, string> = {
 export class ResetPasswordPage extends AppComponentBase {
   readonly userId = input<string>();
   readonly resetCode = input<string>();
+  readonly userName = input<string>();
   /** As JSON: a route holds only texts. */
   readonly passwordComplexitySetting = input<string>();
 
