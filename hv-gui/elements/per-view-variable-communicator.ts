@@ -1,4 +1,4 @@
-import { NEVER, Observable, Subject, Subscription, takeUntil } from 'rxjs';
+import { NEVER, Observable, ReplaySubject, Subscription, takeUntil } from 'rxjs';
 import { AlarmPush, ValueDoubt, VariableCommunicator } from '../communication/variable/variable-communicator';
 import { VariableState, VariableValue } from '../communication/variable/variable-records';
 import { WriteOutcome } from '../communication/variable/write-outcome';
@@ -9,7 +9,8 @@ export class PerViewVariableCommunicator implements VariableCommunicator {
   private readonly valueSubscriptions = new Subscription();
   private readonly stateSubscriptions = new Subscription();
   private readonly alarmSubscriptions = new Subscription();
-  private readonly ended = new Subject<void>();
+  /** Also for whoever asks later: a request may still fail after the screen has closed. */
+  private readonly ended = new ReplaySubject<void>();
 
   constructor(private readonly shared: VariableCommunicator) {
     this.connected = (shared.connected ?? NEVER).pipe(takeUntil(this.ended));

@@ -28,7 +28,7 @@ export function createBackground(settings: BackgroundSettings, context: ElementC
   if (fillType === ViewBackgroundFillType.SolidColor && solidColor) return [createSvg('rect', { width, height, fill: solidColor })];
   if (fillType === ViewBackgroundFillType.Image && imageId) {
     const image = createSvg('image', { width, height, fill: 'none', preserveAspectRatio: 'none' });
-    setPicture(image, context.imageStore.getImageUrl(imageId));
+    setPicture(image, context.imageStore.getImageUrl(imageId), context.variableCommunicator.connected);
     return [image];
   }
   if (fillType === ViewBackgroundFillType.Graph && graphSetting && graphSetting.id > 0) {

@@ -1,9 +1,10 @@
-import { finalize, take } from 'rxjs';
+import { finalize } from 'rxjs';
 import { Graph, GraphSetting, GraphType } from '../../config/graph';
 import { Flicker } from '../../model/element-model';
 import { GraphUtil } from '../../utils/graph-util';
 import { ElementContext } from '../base/element-context';
 import { FaultFlicker, FlickeringPart } from './flickering-part';
+import { nextTry } from './load-failure';
 import { createSvg, setPicture } from './svg';
 
 /** A picture of the host's graphs that never changes its state. */
@@ -19,6 +20,7 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
   private readonly pictures = new Map<number, SVGImageElement | undefined>();
   private readonly asked = new Set<number>();
   private activeState?: number;
+  private failures = 0;
 
   constructor(
     context: Pick<ElementContext, 'graphStore' | 'logger' | 'painter' | 'variableCommunicator'>,
@@ -53,7 +55,7 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
         },
         error: error => {
           logger.error(`[GUI] Graph ${this.graphSetting.id} could not be loaded.`, error);
-          variableCommunicator.connected.pipe(take(1)).subscribe(() => this.askAgain(stateId));
+          nextTry(variableCommunicator.connected, this.failures++).subscribe(() => this.askAgain(stateId));
         },
       });
   }
@@ -71,7 +73,7 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
     }
     const { width, height } = this;
     const picture = createSvg('image', { width, height, fill: 'none', preserveAspectRatio: 'none' });
-    setPicture(picture, source);
+    setPicture(picture, source, this.context.variableCommunicator.connected);
     return picture;
   }
 

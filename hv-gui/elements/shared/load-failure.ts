@@ -5,10 +5,12 @@ import {
   Observable,
   of,
   OperatorFunction,
+  race,
   switchMap,
   take,
   tap,
   throwError,
+  timer,
 } from 'rxjs';
 
 /** Hosts also answer with what went wrong, or with nothing: both are failures. */
@@ -26,4 +28,9 @@ export function againWithLine<T>(
     fail(error);
     return connected.pipe(take(1), tap(load), ignoreElements());
   });
+}
+
+/** When to ask again for what has failed: once the line is back, or after a pause that grows. Never, once the screen has closed. */
+export function nextTry(connected: Observable<unknown>, failures: number): Observable<unknown> {
+  return race(connected, timer(Math.min(5000 * 2 ** failures, 300_000))).pipe(take(1));
 }

@@ -1,3 +1,6 @@
+import { Observable } from 'rxjs';
+import { nextTry } from './load-failure';
+
 const svgNamespace = 'http://www.w3.org/2000/svg';
 export const xlinkNamespace = 'http://www.w3.org/1999/xlink';
 
@@ -30,10 +33,14 @@ export function setAttributes(node: Element, attributes: Record<string, string |
   }
 }
 
-/** Gives an `image` its picture. */
-export function setPicture(image: SVGImageElement, address: string): void {
+/** Gives an `image` its picture, and asks again for a file that doesn't come. */
+export function setPicture(image: SVGImageElement, address: string, connected: Observable<unknown>): void {
   // A plain address would win over the one set here.
   image.removeAttribute('href');
   image.setAttribute('crossorigin', 'anonymous');
-  image.setAttributeNS(xlinkNamespace, 'xlink:href', address);
+  const load = () => image.setAttributeNS(xlinkNamespace, 'xlink:href', address);
+  let failures = 0;
+  // A picture without an address fails, too.
+  if (address) image.onerror = () => nextTry(connected, failures++).subscribe(load);
+  load();
 }

@@ -27,6 +27,7 @@ export class ImageElement extends ConditionalDynamicDisplayElement<ImageModel> {
       image = createSvg('image', { width: size.width, height: size.height, preserveAspectRatio: 'none' });
       this.element.append(image);
     }
-    if (image) setPicture(image, imageId ? this.context.imageStore.getImageUrl(imageId) : '');
+    const { imageStore, variableCommunicator } = this.context;
+    if (image) setPicture(image, imageId ? imageStore.getImageUrl(imageId) : '', variableCommunicator.connected);
   }
 }
