@@ -136,8 +136,11 @@ test('what could not be had, or not anew, comes by itself once the line is back'
   await (await app.signedIn()).start();
   await expect(page.getByText('Closed for lunch')).toBeVisible();
   sandbox.faults.clear();
+  sandbox.faults.add({ path: 'devices/boiler.svg', status: 503 });
   await lineIsBack();
   await expect(names(page).first()).toHaveText('Boiler 1');
+  const picture = page.locator('device-row .picture').first();
+  await expect(picture).toHaveAttribute('src', /^data:/);
   await page.locator('.filter').click();
   await page.getByRole('button', { name: 'Steam' }).waitFor();
   sandbox.faults.add({ path: devices, status: 503 });
@@ -146,6 +149,7 @@ test('what could not be had, or not anew, comes by itself once the line is back'
   sandbox.world.devices.all[0].data.name = 'Boiler 1, repaired';
   await lineIsBack();
   await expect(names(page).first()).toHaveText('Boiler 1, repaired');
+  await expect(picture).toHaveAttribute('src', /boiler/);
 });
 
 test('what has changed through a night in the background shows once the line is back', async ({ app, page, platform: { sandbox } }) => {

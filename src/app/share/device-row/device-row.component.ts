@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
 import { DeviceListDto } from '../../core/service-proxies/platform/device.service-proxy';
 import { AppComponentBase } from '../app-component-base';
@@ -16,18 +16,15 @@ import { stateMark } from './state-mark';
 })
 export class DeviceRowComponent extends AppComponentBase {
   private readonly user = inject(UserConfiguration);
-  private readonly missingPicture = signal('');
 
   readonly device = input.required<DeviceListDto>();
+  /** A list that is had anew tries again: on a weak line pictures fail that are there. */
+  protected readonly isPictureMissing = linkedSignal({ source: this.device, computation: () => false });
 
   protected readonly alarming = VirtualDeviceMapState.Alarming;
   protected readonly mark = computed(() => stateMark(this.device(), this.user.isEnabled('Device.CustomStatus')));
   protected readonly picture = computed(() => {
     const path = this.device().thumbnailFilePath;
-    return path && path !== this.missingPicture() ? AppConsts.remoteServiceBaseUrl + path : deviceDrawing();
+    return path && !this.isPictureMissing() ? AppConsts.remoteServiceBaseUrl + path : deviceDrawing();
   });
-
-  protected replacePicture(): void {
-    this.missingPicture.set(this.device().thumbnailFilePath);
-  }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, input, linkedSignal } from '@angular/core';
 import { AppComponentBase } from '../../../share/app-component-base';
 import { AppConsts } from '../../../share/app-consts';
 import { deviceDrawing } from '../../../share/device-row/device-drawing';
@@ -9,7 +9,7 @@ import { VirtualDeviceMapState } from '../../../share/virtual-device/hub-records
 @Component({
   selector: 'device-summary',
   template: `
-    <img alt="" width="48" height="48" [src]="shownPicture()" />
+    <img alt="" width="48" height="48" [src]="shownPicture()" (error)="isPictureMissing.set(true)" />
     <div class="name">
       @if (mark(); as mark) {
         <img class="mark" [src]="mark.picture" [alt]="l(mark.text)" />
@@ -27,7 +27,10 @@ export class DeviceSummaryComponent extends AppComponentBase {
   /** Below the platform's address. */
   readonly picture = input<string | null>();
 
-  protected readonly shownPicture = computed(() => (this.picture() ? AppConsts.remoteServiceBaseUrl + this.picture() : deviceDrawing()));
+  protected readonly isPictureMissing = linkedSignal({ source: this.picture, computation: () => false });
+  protected readonly shownPicture = computed(() =>
+    this.picture() && !this.isPictureMissing() ? AppConsts.remoteServiceBaseUrl + this.picture() : deviceDrawing(),
+  );
 
   /** Whether it can be reached, which it can with an alarm, too. */
   protected readonly mark = computed(() => {
