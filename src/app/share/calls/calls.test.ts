@@ -1,15 +1,17 @@
 import { ElementRef, runInInjectionContext } from '@angular/core';
-import { firstValueFrom, Subject } from 'rxjs';
+import { defer, firstValueFrom, NEVER, Subject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { LostConnection } from '../../../abp/http/lost-connection';
 import { rootInjector } from '../../../testing/root-injector';
 import { ToastService } from '../../core/message/toast.service';
 import { SwaggerException } from '../../core/service-proxies/kit/swagger-exception';
+import { VirtualDeviceSignalRService } from '../virtual-device/virtual-device-signalr.service';
 import { busyGuard, patience } from './busy';
 import { isOpen, orderGuard, Orders } from './orders';
 import { ListPlace } from './list-place';
 import { newestOnly } from './newest';
 import { PagedList, PageRequest } from './paged-list';
+import { untilHad } from './until-had';
 
 // It needs a page that is drawn.
 vi.mock('./say-while', () => ({ sayWhile: () => undefined }));
@@ -27,6 +29,17 @@ test('only the newest of several calls answers, whatever order the answers come 
   fresh.next('fresh');
   old.next('old');
   expect(seen).toEqual(['fresh']);
+});
+
+test('what serves a page is asked for again by itself, also while the line holds', async () => {
+  vi.useFakeTimers();
+  const injector = rootInjector({ provide: VirtualDeviceSignalRService, useValue: { connected: NEVER } });
+  const types = runInInjectionContext(injector, untilHad);
+  const ask = vi.fn().mockRejectedValueOnce({ message: 'busy' }).mockResolvedValue('types');
+  const had = firstValueFrom(types(defer(ask)));
+  await vi.runAllTimersAsync();
+  expect(await had).toBe('types');
+  vi.useRealTimers();
 });
 
 describe.each([

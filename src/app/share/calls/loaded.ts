@@ -6,6 +6,7 @@ import { freshness, whenLineIsBack } from '../virtual-device/when-line-is-back';
 import { failureText } from './failure-text';
 import { Orders } from './orders';
 import { sayWhile } from './say-while';
+import { untilHad } from './until-had';
 
 export interface Loaded<T> {
   /** Undefined until there is an answer, null when the server answered with nothing. */
@@ -20,7 +21,7 @@ export interface Loaded<T> {
 }
 
 interface LoadedOptions {
-  /** Comes without the loading indicator, such as the choices of a drawer. */
+  /** Comes without the loading indicator and is asked for until it is had, such as the choices of a drawer. */
   isAside?: boolean;
   /** The answer to the question before stays until it is known whether there is one to the new. */
   keepsLast?: boolean;
@@ -53,12 +54,13 @@ export function loaded<P, T>(
   }
   // One that is under way while an order is carried out may be answered with what was before.
   const question = computed(() => (about() === undefined ? undefined : { about: about()!, order: orders() }));
+  const had = isAside ? untilHad() : <R>(call: Observable<R>) => call;
   let askedAt = 0;
   const resource = rxResource({
     params: question,
     stream: ({ params }) => {
       askedAt = Date.now();
-      return ask(params.about);
+      return had(ask(params.about));
     },
   });
   const held = linkedSignal<Partial<Held<P, T>> & { hasFailed: boolean }, Partial<Held<P, T>> | undefined>({
