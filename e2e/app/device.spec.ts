@@ -202,23 +202,23 @@ test('a screen that could not be had is there once the line is back, and one tha
   await expect(page.getByText('Configure is not published')).toBeVisible();
 });
 
-test('pictures of a screen that failed once are asked for again, though the line has held', async ({
-  app,
-  page,
-  platform: { sandbox },
-}) => {
-  const size = { width: 100, height: 100 };
-  const models = [{ imageId: 'photo' }, { fillType: 1, graphSetting: { id: 1, styles: [] } }].map(
-    model => `<g data-model='${JSON.stringify({ category: 'Image', version: 6, size, ...model })}'/>`,
-  );
+test('what a screen could not have at first is asked for again, though the line has held', async ({ app, page, platform: { sandbox } }) => {
+  const models = [
+    { category: 'Image', imageId: 'photo' },
+    { category: 'Image', fillType: 1, graphSetting: { id: 1, styles: [] } },
+    { category: 'Weather' },
+    { category: 'Video', videoTag: 'hall' },
+  ].map(model => `<g data-model='${JSON.stringify({ version: 6, size: { width: 100, height: 100 }, ...model })}'/>`);
   const releasedConfigure = `<svg width="300" height="300" viewBox="0 0 300 300">${models.join('')}</svg>`;
   sandbox.faults.add({ path: 'GetReleasedConfigureMainView', result: { viewIndex: 1, releasedConfigure } });
-  const parts = ['PullReleasedGraphStates', 'GetRleasedGraphState', 'ConfigureComponent/GetImage'];
+  const parts = ['PullReleasedGraphStates', 'GetRleasedGraphState', 'ConfigureComponent/GetImage', 'GetWeatherInfo', 'GetVideoUrl'];
   for (const path of parts) sandbox.faults.add({ path, status: 503 });
   await (await app.signedIn()).start();
   await openDevice(page, 1, 'Boiler 1');
-  const asked = () => parts.map(path => sandbox.journal.requests(path).length);
-  await expect.poll(asked, { timeout: 20_000 }).toEqual([2, 2, 2]);
+  await expect(page.locator('hv-gui')).toContainText('Load Failed');
+  await expect(page.locator('hv-gui')).toContainText('18', { timeout: 20_000 });
+  await expect(page.locator('hv-gui video')).toHaveCount(1);
+  await expect.poll(() => parts.map(path => sandbox.journal.requests(path).length), { timeout: 20_000 }).toEqual([2, 2, 2, 2, 2]);
 });
 
 test('full screen turns the phone; the back key closes a pop-up, gives the phone back upright, then leaves the device', async ({

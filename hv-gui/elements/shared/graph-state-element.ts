@@ -55,7 +55,7 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
         },
         error: error => {
           logger.error(`[GUI] Graph ${this.graphSetting.id} could not be loaded.`, error);
-          nextTry(variableCommunicator.connected, this.failures++).subscribe(() => this.askAgain(stateId));
+          nextTry(variableCommunicator.connected, ++this.failures).subscribe(() => this.askAgain(stateId));
         },
       });
   }

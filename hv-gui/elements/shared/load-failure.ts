@@ -6,6 +6,7 @@ import {
   of,
   OperatorFunction,
   race,
+  retry,
   switchMap,
   take,
   tap,
@@ -30,7 +31,17 @@ export function againWithLine<T>(
   });
 }
 
+/** Tells of each failure, and asks again until there is an answer or the screen closes. */
+export function untilHad<T>(connected: Observable<unknown>, fail: (error: unknown) => void): MonoTypeOperatorFunction<T> {
+  return retry({
+    delay: (error, failures) => {
+      fail(error);
+      return nextTry(connected, failures);
+    },
+  });
+}
+
 /** When to ask again for what has failed: once the line is back, or after a pause that grows. Never, once the screen has closed. */
 export function nextTry(connected: Observable<unknown>, failures: number): Observable<unknown> {
-  return race(connected, timer(Math.min(5000 * 2 ** failures, 300_000))).pipe(take(1));
+  return race(connected, timer(Math.min(2500 * 2 ** failures, 300_000))).pipe(take(1));
 }

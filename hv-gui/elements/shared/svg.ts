@@ -41,6 +41,6 @@ export function setPicture(image: SVGImageElement, address: string, connected: O
   const load = () => image.setAttributeNS(xlinkNamespace, 'xlink:href', address);
   let failures = 0;
   // A picture without an address fails, too.
-  if (address) image.onerror = () => nextTry(connected, failures++).subscribe(load);
+  if (address) image.onerror = () => nextTry(connected, ++failures).subscribe(load);
   load();
 }

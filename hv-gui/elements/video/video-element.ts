@@ -1,6 +1,8 @@
+import { defer } from 'rxjs';
 import { Guid } from '../../utils/guid';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
 import { hideLateVideo } from '../shared/hidden-videos';
+import { untilHad } from '../shared/load-failure';
 import { createSvg } from '../shared/svg';
 import { TextBlock } from '../shared/text-block';
 import { phoneScreen } from './phone-screen';
@@ -55,15 +57,15 @@ export class VideoElement extends ConditionalDisplayElement<VideoModel> {
     this.removeOverlay();
   }
 
-  private async loadVideo(videoTag: string): Promise<void> {
-    try {
-      const { url } = await this.context.videoService.getVideoUrl(videoTag);
-      this.videoUrl = url;
-      // The answer may be here before the screen is.
-      this.defer(() => this.initVideo());
-    } catch (error) {
-      this.context.logger.error('Failure of the videoService', error);
-    }
+  private loadVideo(videoTag: string): void {
+    const fail = (error: unknown) => this.context.logger.error('Failure of the videoService', error);
+    defer(async () => (await this.context.videoService.getVideoUrl(videoTag)).url)
+      .pipe(untilHad(this.context.variableCommunicator.connected, fail))
+      .subscribe(url => {
+        this.videoUrl = url;
+        // The answer may be here before the screen is.
+        this.defer(() => this.initVideo());
+      });
   }
 
   private initVideo(): void {

@@ -1,6 +1,8 @@
+import { defer, Subscription } from 'rxjs';
 import { LocalizationTexts } from '../../localization';
 import { ConditionalDisplayElement, ConditionalDisplayModel } from '../base/conditional-display-element';
 import { cutText } from '../shared/letters';
+import { untilHad } from '../shared/load-failure';
 import { createSvg } from '../shared/svg';
 import { cloudWithSun } from './icons';
 
@@ -36,7 +38,7 @@ export abstract class PlaceReportElement<T extends PlaceReport> extends Conditio
   protected abstract readonly cardSize: { width: number; height: number };
   protected abstract readonly notices: Record<'notSupported' | 'gettingAddress' | 'noAddress', keyof LocalizationTexts>;
   private timer?: ReturnType<typeof setInterval>;
-  private requests = 0;
+  private request?: Subscription;
   private card?: SVGSVGElement;
 
   protected abstract fetch(): Promise<T | null>;
@@ -65,16 +67,21 @@ export abstract class PlaceReportElement<T extends PlaceReport> extends Conditio
   }
 
   /** Empties the element until the answer comes. */
-  private async refresh(): Promise<void> {
-    const request = ++this.requests;
+  private refresh(): void {
+    this.request?.unsubscribe();
     this.showCard(undefined);
-    const card = await this.loadCard();
-    if (request === this.requests) this.showCard(card);
+    const fail = (error: unknown) => {
+      this.context.logger.error(`[GUI]What the card of category ${this.model.category} shows could not be had.`, error);
+      this.showCard(this.createNotice('loadFailed'));
+    };
+    this.request = defer(() => this.fetch())
+      .pipe(untilHad(this.context.variableCommunicator.connected, fail))
+      .subscribe(report => this.showCard(this.fillIn(report)));
   }
 
-  private async loadCard(): Promise<SVGSVGElement> {
+  private fillIn(report: T | null): SVGSVGElement {
     try {
-      return this.createCard(await this.fetch());
+      return this.createCard(report);
     } catch (error) {
       this.context.logger.error(`[GUI]The card of category ${this.model.category} could not be filled.`, error);
       return this.createNotice(this.notices.notSupported);
