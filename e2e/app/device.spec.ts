@@ -548,14 +548,18 @@ test('a past alarm without a time is the last one, not the same one for ever', a
   await expect(page.getByText('Whenever')).toHaveCount(1);
 });
 
-test('a failure to say what is logged is told once', async ({ app, page, platform: { sandbox } }) => {
+test('a failure to say what is logged is told once, and another in its place', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
-  sandbox.faults.add({ path: 'GetHistoryDataItems', status: 500, message: 'Nothing to be had' });
+  for (const message of ['Nothing to be had', 'Still nothing']) sandbox.faults.add({ path: 'GetHistoryDataItems', status: 500, message });
   await openDevice(page, 1, 'Boiler 1');
   await openTab(page, 'History Data');
+  const alert = page.locator('ion-alert');
+  await expect(alert).toContainText('Nothing to be had');
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(alert.filter({ hasText: 'Still nothing' })).toBeVisible();
   await page.getByRole('button', { name: '确认' }).click();
   await page.waitForTimeout(500);
-  await expect(page.getByText('Nothing to be had')).toBeHidden();
+  await expect(alert).toHaveCount(0);
 });
 
 test('data sources that can not be had say why, and are asked for again where they stand', async ({ app, page, platform: { sandbox } }) => {

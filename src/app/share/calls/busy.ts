@@ -58,6 +58,7 @@ export function busyGuard(): Busy {
 }
 
 interface Overlay {
+  readonly tagName: string;
   present(): Promise<void>;
   dismiss(): Promise<boolean>;
   onDidDismiss(): Promise<unknown>;
@@ -71,9 +72,13 @@ interface Overlay {
 export function opener(): ((build: () => Promise<Overlay>) => void) & Pick<Busy, 'active'> {
   const opening = busyGuard();
   const page = inject(DestroyRef);
+  let last: Overlay | undefined;
   const open = (build: () => Promise<Overlay>) =>
     opening(async () => {
       const overlay = await build();
+      // What comes by itself, such as a failure each time that the line is back, would pile up. Of another kind, the last one may be in use.
+      if (last?.tagName === overlay.tagName) await last.dismiss();
+      last = overlay;
       if (page.destroyed) return overlay.remove();
       // One that has just come up would stay above the next page.
       void overlay.onDidDismiss().then(page.onDestroy(() => void overlay.dismiss()));
