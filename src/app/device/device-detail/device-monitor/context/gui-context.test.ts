@@ -131,6 +131,21 @@ test.each<[string, (context: VirtualDeviceGuiContext) => unknown, unknown]>([
 });
 
 test.each([
+  ['once more when its server was closed', { status: 503, body: 'Closed' }, 2],
+  ['once when it may have arrived', { cut: true }, 1],
+])('a record is sent %s', async (_, fault, times) => {
+  const context = await contextOf(boiler);
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  platform.sandbox.faults.add({ path: 'VirtualDeviceOperationHistories/Create', ...fault });
+  record({ operationDescription: 'Open' })(context);
+  await new Promise(resolve => setTimeout(resolve, 200));
+  vi.advanceTimersByTime(60_000);
+  vi.useRealTimers();
+  await new Promise(resolve => setTimeout(resolve, 200));
+  expect(journal.requests()).toHaveLength(times);
+});
+
+test.each([
   [['A', 'B'], ['B'], true],
   [['A'], ['a'], false],
   [['A'], [], false],

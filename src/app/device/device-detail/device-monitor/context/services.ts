@@ -8,7 +8,8 @@ import {
   VideoService,
   WeatherService,
 } from '@marlune/hv-gui';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, retry, throwError, timer } from 'rxjs';
+import { LostConnection } from '../../../../../abp/http/lost-connection';
 import { ReleasedVariableServiceProxy } from '../../../../core/service-proxies/platform/released-variable.service-proxy';
 import {
   CreateVirtualDeviceOperationHistoryDto,
@@ -46,8 +47,18 @@ export class VirtualDeviceOperationRecordService implements OperationRecordServi
       }),
       operationDescription,
     });
-    this.histories.create(input).subscribe({ error: failure => console.error('An operation could not be recorded.', failure) });
+    this.histories
+      .create(input)
+      .pipe(
+        retry({ count: 5, delay: (failure, failures) => (isUntaken(failure) ? timer(2500 * 2 ** failures) : throwError(() => failure)) }),
+      )
+      .subscribe({ error: failure => console.error('An operation could not be recorded.', failure) });
   }
+}
+
+/** Whether its server has surely not taken it: what may have arrived would stand there twice. */
+function isUntaken(failure: { status?: number }): boolean {
+  return failure instanceof LostConnection ? !failure.mayHaveArrived : failure.status === 503;
 }
 
 export class VirtualDeviceReleasedVariableService implements ReleasedVariableService {
