@@ -43,6 +43,21 @@ test('a double press of the back key leads to the page beneath, not past it', as
   await expect(page).toHaveURL(/device-center$/);
 });
 
+test('the back key leads from a video that fills the phone to its screen', async ({ app, page }) => {
+  const phone = await Phone.around(page);
+  await (await app.signedIn()).start();
+  await page.getByText('Test Bench').click();
+  const video = page.locator('hv-gui video');
+  const large = page.locator('hv-gui video[popover]');
+  await expect(async () => {
+    await video.click();
+    await expect(large).toHaveCount(1, { timeout: 100 });
+  }).toPass();
+  await phone.tell('App', 'backButton');
+  await expect(large).toHaveCount(0);
+  await expect(video).toBeVisible();
+});
+
 test('push and the report of the phone follow when the app has settled', async ({ app, page, platform }) => {
   await page.clock.install();
   const phone = await Phone.around(page);

@@ -111,9 +111,15 @@ export class GuiComponent implements OnChanges, OnDestroy {
     return true;
   }
 
-  /** For a phone's back key: closes the engine's dialog or pop-up that lies on top; false when there is none. */
+  /** For a phone's back key: closes the engine's dialog, full-screen video or pop-up that lies on top; false when there is none. */
   closeTopmost(): boolean {
-    return this.modalService.closeTopmost() || !!this.host?.closePopup();
+    return this.modalService.closeTopmost() || this.leaveVideo() || !!this.host?.closePopup();
+  }
+
+  private leaveVideo(): boolean {
+    const video = this.el.nativeElement.querySelector<HTMLElement>('video[popover]');
+    video?.click();
+    return !!video;
   }
 
   private get isMobileMode(): boolean {
