@@ -28,6 +28,8 @@ export function rowCurves(rows: readonly VirtualDeviceHistoryDataRowDto[], chann
       // Brushing would take a finger that rests on the strip for the choice of a part without any points.
       {
         type: 'slider',
+        // Without a curve it has no times.
+        show: channelNames.length > 0,
         brushSelect: false,
         left: 44,
         right: 44,
