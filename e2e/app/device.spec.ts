@@ -640,6 +640,16 @@ test('curves turn to earlier and later rows whichever way the table runs, and st
   await page.locator('query-tools ion-button').first().click();
   await expect(firstTime).toHaveText('00:10:00');
 
+  // The mouse wheel turns to a part, and back to the whole.
+  await plot.hover();
+  for (const [turn, time] of [
+    [-500, '00:20:00'],
+    [500, '00:10:00'],
+  ] as const) {
+    for (let notch = 0; notch < 5; notch++) await page.mouse.wheel(0, turn);
+    await expect(firstTime).toHaveText(time);
+  }
+
   // The query begins at midnight, whose row the table leaves out as well.
   await page.getByRole('button', { name: 'Earlier' }).click();
   await expect(page.getByText('No Data')).toBeVisible();

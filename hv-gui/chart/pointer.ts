@@ -38,7 +38,9 @@ export function tellPlaces(container: HTMLElement, locate: Locate, aim: (finger:
     else if (type === 'touchmove' && !isScrolling()) told = locate(finger);
     return told;
   };
-  const tell = (event: MouseEvent | TouchEvent) => void Object.assign(event, 'touches' in event ? tellFinger(event) : locate(event));
+  // Told a place, the library no longer looks how far the wheel has turned.
+  const tellMouse = (event: MouseEvent) => ({ ...locate(event), zrDelta: event instanceof WheelEvent ? -event.deltaY / 100 : 0 });
+  const tell = (event: MouseEvent | TouchEvent) => void Object.assign(event, 'touches' in event ? tellFinger(event) : tellMouse(event));
   pointerEvents.forEach(type => container.addEventListener(type, event => tell(event as MouseEvent), { capture: true, passive: true }));
 }
 
