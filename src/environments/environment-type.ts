@@ -16,6 +16,8 @@ export interface Environment {
   checkConnectivitySite: string;
   /** Where the map service's script is, and the key under which the service knows the app: 32 hexadecimal digits. */
   mapService: { scriptUrl: string; key: string };
+  /** Where the script module is that plays the videos of machines' screens. Without one the browser plays what it can. */
+  videoPlayerUrl: string;
   /** Where users can write to the makers of the app. */
   contactEmail: string;
 }

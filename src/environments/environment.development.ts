@@ -12,5 +12,6 @@ export const environment: Environment = {
   enableHttps: false,
   checkConnectivitySite: `localhost:${PLATFORM_PORT}/assets/utils/check-connection.svg`,
   mapService: { scriptUrl: `http://localhost:${PLATFORM_PORT}/assets/map.js`, key: '0123456789abcdef0123456789abcdef' },
+  videoPlayerUrl: '',
   contactEmail: 'support@halvane.example',
 };

@@ -9,5 +9,6 @@ export const environment: Environment = {
   enableHttps: true,
   checkConnectivitySite: 'www.halvane.example/assets/utils/check-connection.svg',
   mapService: { scriptUrl: 'https://webapi.amap.com/maps', key: '' },
+  videoPlayerUrl: '',
   contactEmail: 'support@halvane.example',
 };
