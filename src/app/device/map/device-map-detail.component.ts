@@ -55,7 +55,7 @@ export class DeviceMapDetail extends AppComponentBase {
 
   protected readonly toggleDeviceDetailInfo = signal(false);
 
-  protected readonly rowHeight = remToPixels(9.25);
+  protected readonly rowHeight = computed(() => remToPixels(9.25));
   protected readonly devices = computed(() => this.entries().filter((entry): entry is DeviceDetailConfig => !isPerson(entry)));
   protected readonly people = computed(() => this.entries().filter(isPerson));
 

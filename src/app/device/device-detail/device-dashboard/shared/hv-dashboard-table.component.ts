@@ -32,9 +32,9 @@ export class HvDashboardTableComponent<T> extends AppComponentBase {
   readonly sorting = model<'asc' | 'desc'>('desc');
 
   /** By how much the phone enlarges letters. */
-  private readonly scale = remToPixels(1) / 16;
-  protected readonly rowHeight = 30 * this.scale;
-  private readonly widths = computed(() => leastWidths(this.columns(), this.scale));
+  private readonly scale = computed(() => remToPixels(1) / 16);
+  protected readonly rowHeight = computed(() => 30 * this.scale());
+  private readonly widths = computed(() => leastWidths(this.columns(), this.scale()));
   protected readonly width = computed(() => `calc(${this.widths().join(' + ')})`);
   protected readonly tracks = computed(() =>
     this.columns()
