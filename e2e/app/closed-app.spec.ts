@@ -42,6 +42,11 @@ test('a repair that the end of the app has cut off is told of at the next start,
   faults.hold({ path: 'Repair/UploadTempFile' });
   await addPhoto(page);
   await press(page, 'Submit');
+  // Signing out would cut it off, too, and no start would tell of it.
+  await open(page, '/main/sign-out');
+  await press(page, 'Log Out');
+  await expect(page.getByRole('alertdialog')).toHaveText(/exit\?\s*Boiler 1\s+Repair: Not sent\s+Upload Failed/);
+  await press(page, 'Later');
   await pocket(page);
   page = await startAgain(page, platform);
   await expect(words(page)).toHaveText(/Boiler 1\s+Repair: Not sent\s+Upload Failed/);

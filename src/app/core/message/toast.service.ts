@@ -32,6 +32,8 @@ export class ToastService {
   readonly kept = this.held.asReadonly();
   /** What the next start has to say, should the app end now. Of several about one thing, the last one counts. */
   readonly atNextStart = computed(() => [...this.held(), ...this.passing(), ...this.owed()]);
+  /** Of that, what concerns orders that are under way, or lack a file. */
+  readonly unsettled = this.owed.asReadonly();
   /** Those that stand above the page: the same list for as long as nothing moves. */
   readonly lasting = computed(() => (this.fullPages() ? [] : this.kept()), {
     equal: (one, other) => one.length === other.length && one.every((words, place) => words === other[place]),

@@ -10,6 +10,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { lastValueFrom } from 'rxjs';
 import { Credentials } from '../../../abp/auth/credentials';
 import { UserConfiguration } from '../../../abp/user-configuration/user-configuration';
+import { ToastService } from '../../core/message/toast.service';
 import { AccountServiceProxy } from '../../core/service-proxies/platform/account.service-proxy';
 import { AppSessionService } from '../../core/session/app-session.service';
 import { SessionCheck } from '../../core/session/session-check';
@@ -38,6 +39,7 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private readonly credentials = inject(Credentials);
   private readonly sessions = inject(SessionCheck);
   private readonly traces = inject(UserTraces);
+  private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
   private readonly open = opener();
   protected readonly leaving = this.traces.isLeaving;
@@ -60,7 +62,9 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
       // Given a promise, the dialog would stay until it is kept.
       { text: this.l('Account.Exit'), handler: () => void this.userSignOut() },
     ];
-    this.open(() => createAlert({ header: this.l('Account.SureToExit'), buttons }));
+    // That ends with his session, and nobody tells him later.
+    const lost = new Set(this.toast.unsettled().map(({ text }) => text));
+    this.open(() => createAlert({ header: this.l('Account.SureToExit'), message: [...lost].join('\n\n'), buttons }));
   }
 
   /** Outlives the page: whoever waits may well look at another one meanwhile. */
