@@ -41,6 +41,8 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
   const warning = page.locator('ion-alert', { hasText: 'You are still signed in' });
   await expect(warning).toContainText('Out of order');
   expect(await app.stored(StorageKeys.authToken)).not.toBeNull();
+  // By this the next start lets nobody in, should the phone close the app before he has read it.
+  expect(await app.stored(StorageKeys.leaver)).not.toBeNull();
   // Tapped beside it, it stays.
   await page.mouse.click(5, 5);
   await warning.getByRole('button', { name: 'Ok' }).click();
@@ -52,25 +54,32 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
   await expect(page).toHaveURL(/#\/login$/);
 });
 
-for (const { meanwhile, act } of [
-  { meanwhile: 'another page is refused', act: (page: Page) => page.locator('ion-tab-button').first().click() },
-  { meanwhile: 'the app is closed', act: (page: Page) => page.reload() },
-]) {
-  test(`whoever is signed out leaves nothing, though no answer says so before ${meanwhile}`, async ({
-    app,
-    page,
-    platform: { sandbox },
-  }) => {
-    const phone = await Phone.around(page);
-    await (await app.signedIn()).with({ [StorageKeys.deviceFilter]: '{}' }).start();
-    sandbox.faults.hold({ path: 'Account/UserSignOut' });
-    await exit(page);
-    await expect.poll(() => sandbox.journal.requests('Account/UserSignOut')).toHaveLength(1);
-    await act(page);
-    await expectNoTraces(app, page, phone);
-    await expect(page.getByText('Your session has ended')).toBeHidden();
-  });
-}
+test('whoever is signed out leaves nothing, though no answer says so before another page is refused', async ({
+  app,
+  page,
+  platform: { sandbox },
+}) => {
+  const phone = await Phone.around(page);
+  await (await app.signedIn()).with({ [StorageKeys.deviceFilter]: '{}' }).start();
+  sandbox.faults.hold({ path: 'Account/UserSignOut' });
+  await exit(page);
+  await expect.poll(() => sandbox.journal.requests('Account/UserSignOut')).toHaveLength(1);
+  await page.locator('ion-tab-button').first().click();
+  await expectNoTraces(app, page, phone);
+  await expect(page.getByText('Your session has ended')).toBeHidden();
+});
+
+test('nor does whoever closes the app before his wish has left the phone: the next start sees to it', async ({ app, page }) => {
+  const phone = await Phone.around(page);
+  await (await app.signedIn()).with({ [StorageKeys.deviceFilter]: '{}' }).start();
+  await page.route('**/Account/UserSignOut', () => undefined, { times: 1 });
+  const asked = page.waitForRequest('**/Account/UserSignOut');
+  await exit(page);
+  await asked;
+  await page.reload();
+  await expectNoTraces(app, page, phone);
+  await expect(page.getByText('Your session has ended')).toBeHidden();
+});
 
 test('whoever stays for want of an answer keeps what is his when he is signed out after all', async ({ app, page }) => {
   await page.clock.install();

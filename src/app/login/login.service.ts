@@ -27,7 +27,6 @@ import { UserConfiguration } from '../../abp/user-configuration/user-configurati
 import { CommonService, LeadOn } from '../core/common/common.service';
 import { dropNotice } from '../core/common/start-attempt';
 import { LocalizationService } from '../core/localization/localization.service';
-import { UserTraces } from '../core/session/user-traces';
 import { PasswordComplexitySetting, ProfileServiceProxy } from '../core/service-proxies/platform/profile.service-proxy';
 import {
   AuthenticateModel,
@@ -57,7 +56,6 @@ export class LoginService {
   private readonly nav = inject(NavController);
   private readonly router = inject(Router);
   private readonly storage = inject(LocalStorageUtilsService);
-  private readonly traces = inject(UserTraces);
 
   private newest?: AuthenticateModel;
   authenticateModel = new AuthenticateModel({ rememberClient: false });
@@ -125,8 +123,7 @@ export class LoginService {
   /** Signs in whom the tokens name, unless nobody waits any more for how to lead him on. */
   login(accessToken: string, encryptedAccessToken?: string): Observable<LeadOn> {
     return defer(() => {
-      // Whoever wanted to be signed out is by now, and a session that ended by itself may have been somebody else's.
-      if (this.traces.isWayOutAsked) void this.traces.remove();
+      // A session that ended by itself may have been somebody else's.
       this.storage.deleteCookie(StorageKeys.deviceFilter);
       this.credentials.keep(accessToken, encryptedAccessToken);
       let isKnown = false;

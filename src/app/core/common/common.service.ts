@@ -14,6 +14,7 @@ import { DomainService } from '../domain/domain.service';
 import { onAndroid } from '../phone/phone';
 import { PhoneBridge } from '../phone/phone-bridge';
 import { AppSessionService } from '../session/app-session.service';
+import { UserTraces } from '../session/user-traces';
 import { showAppView } from './app-view';
 import { ConfigurationLoader } from './configuration-loader';
 import { DictionaryCodes } from './dictionary-codes';
@@ -37,6 +38,7 @@ export class CommonService extends AppComponentBase {
   private readonly domains = inject(DomainService);
   private readonly configurations = inject(ConfigurationLoader);
   private readonly session = inject(AppSessionService);
+  private readonly traces = inject(UserTraces);
   private readonly dictionaryCodes = inject(DictionaryCodes);
   private readonly bridge = inject(PhoneBridge);
   private readonly laterSteps = inject(LaterSteps);
@@ -51,6 +53,8 @@ export class CommonService extends AppComponentBase {
   async run(): Promise<void> {
     const isOver = beginAttempt();
     void showAppView();
+    // The phone may be somebody else's by now. The platform isn't told: it could end a session that the leaver has begun since.
+    if (this.traces.isLeaving()) void this.traces.remove();
     const hasAgreed = this.storage.getCookieValue(StorageKeys.privacyAgreed) === 'true';
     if (!hasAgreed || (AppConsts.IsMultiTenants && !this.domains.hasDomain)) {
       this.credentials.forget();

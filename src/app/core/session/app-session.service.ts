@@ -2,14 +2,12 @@ import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { GetCurrentLoginInformationsDto, SessionServiceProxy } from '../service-proxies/platform/session.service-proxy';
 import { LeftBehind } from './left-behind';
-import { UserTraces } from './user-traces';
 
 /** Who has signed in, and to which tenant. Empty until the start has asked; templates that read it follow. */
 @Injectable({ providedIn: 'root' })
 export class AppSessionService {
   private readonly sessions = inject(SessionServiceProxy);
   private readonly leftBehind = inject(LeftBehind);
-  private readonly traces = inject(UserTraces);
   private readonly held = signal(new GetCurrentLoginInformationsDto());
   private asked = 0;
   private answered = 0;
@@ -47,9 +45,6 @@ export class AppSessionService {
       this.answered = question;
       this.held.set(session ?? new GetCurrentLoginInformationsDto());
       this.leftBehind.belongsTo(this.tenantId, this.userId);
-      // The app may have ended before he heard whether he is signed out.
-      if (this.user) this.traces.worksOn();
-      else if (this.traces.isWayOutAsked) void this.traces.remove();
     }
     return true;
   }

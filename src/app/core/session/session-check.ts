@@ -46,7 +46,7 @@ export class SessionCheck {
   }
 
   private async end(token: string): Promise<void> {
-    if (this.traces.isWayOutAsked) await this.traces.remove();
+    if (this.traces.isLeaving()) await this.traces.remove();
     else {
       // The start would ask with it again, and other servers may still take it there.
       this.credentials.expire(token);

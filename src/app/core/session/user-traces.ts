@@ -8,9 +8,6 @@ import { LeftBehind } from './left-behind';
 /** How long the push service may keep a user from leaving, in milliseconds. */
 const patience = 1000;
 
-/** How long the platform may be at a sign-out, in milliseconds. */
-const lateness = 10 * 60_000;
-
 /** What the phone keeps of its user, for as long as he is or comes back. */
 @Injectable({ providedIn: 'root' })
 export class UserTraces {
@@ -18,22 +15,13 @@ export class UserTraces {
   private readonly jpush = inject(JpushService);
   private readonly leftBehind = inject(LeftBehind);
   private readonly storage = inject(LocalStorageUtilsService);
-  private readonly leaving = signal(false);
+  private readonly leaving = signal(this.storage.getCookieValue(StorageKeys.leaver) !== null);
 
-  /** Whether he waits to be signed out. */
+  /** Whether he waits to be signed out: a session that is over has ended by his own wish then, and the next start forgets one that isn't. */
   readonly isLeaving = this.leaving.asReadonly();
 
-  /**
-   * Whether he has asked for that, and may be out by now: the answer can come late, or never. So a session that turns out to be over has
-   * ended by his own wish, also at the app's next start. Whoever is found in has stayed, once the platform can't still be at it.
-   */
-  get isWayOutAsked(): boolean {
-    const [, , since, wasFoundIn] = this.leaver;
-    return since !== undefined && !(wasFoundIn && Date.now() - since > lateness);
-  }
-
   leaves({ userId, tenantId }: { userId?: number; tenantId?: number }): void {
-    this.storage.setCookieValue(StorageKeys.leaver, [userId, tenantId, Date.now()].join('@'));
+    this.storage.setCookieValue(StorageKeys.leaver, [userId, tenantId].join('@'));
     this.leaving.set(true);
   }
 
@@ -42,25 +30,14 @@ export class UserTraces {
     this.leaving.set(false);
   }
 
-  /** For a session that the platform still knows. */
-  worksOn(): void {
-    const [userId, tenantId, since] = this.leaver;
-    if (since !== undefined) this.storage.setCookieValue(StorageKeys.leaver, [userId, tenantId, since, 1].join('@'));
-  }
-
   /** For who `leaves`. Done when the app may start afresh: before that, the phone would not hear that no more news are wanted. */
   async remove(): Promise<void> {
-    const [userId, tenantId] = this.leaver;
+    const [userId, tenantId] = (this.storage.getCookieValue(StorageKeys.leaver) ?? '').split('@').map(Number);
     this.credentials.forget();
     this.leftBehind.forget();
     this.storage.deleteCookie(StorageKeys.deviceFilter);
     const told = Promise.allSettled([this.jpush.setBadgeNumber(0), this.jpush.deleteAlias(userId, tenantId)]);
     this.stays();
     await Promise.race([told, new Promise(resolve => setTimeout(resolve, patience))]);
-  }
-
-  /** His id and his tenant's, when he asked, and a 1 if the platform has known him since. */
-  private get leaver(): number[] {
-    return (this.storage.getCookieValue(StorageKeys.leaver) ?? '').split('@').map(Number);
   }
 }

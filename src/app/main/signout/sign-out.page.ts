@@ -92,9 +92,9 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
       if (isUnanswered(failure) || isOpen(failure)) return tellUnanswered();
       // It may have refused him because he is out already.
       await this.sessions.refused(accessToken);
-      if (hasStayed || !this.leaving()) return;
-      this.traces.stays();
-      return tell('Account.StillSignedIn', failureText(failure));
+      // He goes on leaving until he has chosen to stay: the phone may close the app before he has read it.
+      if (this.leaving()) await tell('Account.StillSignedIn', failureText(failure));
+      return;
     }
     // Whoever has stayed meanwhile has lost his session like anybody else.
     await (this.leaving() ? this.leave() : this.sessions.refused(accessToken));
