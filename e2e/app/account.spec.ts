@@ -45,7 +45,7 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
   expect(await app.stored(StorageKeys.leaver)).not.toBeNull();
   // Tapped beside it, it stays.
   await page.mouse.click(5, 5);
-  await warning.getByRole('button', { name: 'Ok' }).click();
+  await warning.getByRole('button', { name: 'Stay signed in' }).click();
 
   await exit(page);
   await expectNoTraces(app, page, phone);

@@ -104,7 +104,7 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private async wayOut(stay: () => void): Promise<HTMLIonAlertElement> {
     const buttons = [
       { text: this.l('Account.ExitHere'), role: 'exit' },
-      { text: this.l('Confirm'), role: 'cancel' },
+      { text: this.l('Account.StaySignedIn'), role: 'cancel' },
     ];
     const alert = await createAlert({ backdropDismiss: false, buttons });
     // The back key presses no button.
