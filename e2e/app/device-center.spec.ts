@@ -208,7 +208,7 @@ test('a device leads to its page, and back to the same place', async ({ app, pag
   await (await app.signedIn()).start();
   const place = 4800;
   await expect.poll(() => scrollTo(page, place)).toBe(place);
-  const device = sandbox.world.devices.all[69];
+  const device = sandbox.world.devices.all[73];
   const row = names(page).filter({ hasText: device.data.name });
   await row.click();
   await page.waitForURL(/device-detail/);

@@ -229,7 +229,7 @@ test('full screen turns the phone; the back key closes a pop-up, gives the phone
   const turns = async () =>
     (await phone.calls('ScreenOrientation')).map(({ options }) => (options as { orientation?: string })?.orientation);
   await (await app.signedIn()).start();
-  await page.getByText('Test Bench').click();
+  await openDevice(page, 2, 'Test Bench');
   await expect(page.locator('hv-gui')).toContainText('Title');
   await page.getByRole('button', { name: 'Full screen', exact: true }).click();
   await expect(page.getByRole('tablist')).toBeHidden();

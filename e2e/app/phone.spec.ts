@@ -46,6 +46,8 @@ test('a double press of the back key leads to the page beneath, not past it', as
 test('the back key leads from a video that fills the phone to its screen', async ({ app, page }) => {
   const phone = await Phone.around(page);
   await (await app.signedIn()).start();
+  await page.getByPlaceholder('Device Name').fill('Test Bench');
+  await page.keyboard.press('Enter');
   await page.getByText('Test Bench').click();
   const video = page.locator('hv-gui video');
   const large = page.locator('hv-gui video[popover]');

@@ -1,5 +1,5 @@
 import type { DeviceListDto, GetGroupedDevicesResultDto } from '../../src/app/core/service-proxies/platform/device.service-proxy';
-import type { Device } from '../data/devices';
+import { screenOf, type Device } from '../data/devices';
 import { page } from './kit/paging';
 import type { Call, Routes, Sent } from './kit/route';
 import { deviceOf } from './shared';
@@ -56,7 +56,11 @@ function matching({ world, query }: Call): Device[] {
       (!groups || (data.group && groups.includes(data.group.id))) &&
       (!isUngrouped || !data.group),
   );
-  return query.text('Sorting') === 'name' ? found.sort((one, other) => one.data.name.localeCompare(other.data.name)) : found;
+  if (query.text('Sorting') === 'name') return found.sort((one, other) => one.data.name.localeCompare(other.data.name));
+  // Who opens the app for the first time begins at the top: there, one of each model. Those with a screen to try things with come last.
+  const usual = found.filter(({ data }) => data.configureId === screenOf(data.model.id));
+  const firsts = usual.filter(({ data }, index) => usual.findIndex(other => other.data.model === data.model) === index);
+  return [...new Set([...firsts, ...usual, ...found])];
 }
 
 /** The gateway box has a number of its own. */

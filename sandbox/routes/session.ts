@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { Answer } from '../answer';
 import { discPicture } from '../data/picture';
 import { tenant } from '../data/world';
@@ -69,8 +71,8 @@ export const openRoutes: OpenRoutes = {
   }),
   'DataDictionary/GetDictionaryCodeObject': () => ({ faultTypeCode: 'FaultType', serviceRequestTypeCode: 'ServiceRequestType' }),
 
-  'Notification/GetPrivacyContent': call => agreement(call, 'Privacy Agreement', '隐私协议'),
-  'Notification/GetUserAgreementContent': call => agreement(call, 'User Agreement', '用户协议'),
+  'Notification/GetPrivacyContent': call => agreement(call, 'privacy'),
+  'Notification/GetUserAgreementContent': call => agreement(call, 'user'),
 };
 
 export const routes: Routes = {
@@ -82,12 +84,9 @@ function tenantName(host: string) {
   return /^([^.]+)\.localhost(:\d+)?$/i.exec(host)?.[1].toLowerCase();
 }
 
-function agreement({ query }: Call, english: string, chinese: string) {
-  const [title, paragraph] = query.flag('isZh')
-    ? [chinese, '本协议说明我们如何处理您的数据，以及您在使用本服务时的权利和义务。']
-    : [english, 'This agreement says how we handle your data, and which rights and duties you have when you use this service.'];
-  const sections = Array.from({ length: 12 }, (_, index) => `<h4>${index + 1}</h4><p>${paragraph}</p>`);
-  return { content: `<h2>${title}</h2>${sections.join('')}` };
+async function agreement({ query }: Call, name: string) {
+  const file = `../data/agreements/${name}-${query.flag('isZh') ? 'zh' : 'en'}.html`;
+  return { content: await readFile(join(import.meta.dirname, file), 'utf8') };
 }
 
 const portrait = discPicture(23, 105, 170, 120);
