@@ -397,8 +397,8 @@ test('history is shown from either end, and the section takes up what was chosen
   await expect(rows(page).first()).toContainText('00:00:00');
   await end(page);
   // The 50th row and the one after it, which came with another page.
-  await expect(rows(page).filter({ hasText: '00:49:00' })).toHaveCount(1);
-  await expect(rows(page).filter({ hasText: '00:50:00' })).toHaveCount(1);
+  await expect(rows(page).filter({ hasText: '02:27:00' })).toHaveCount(1);
+  await expect(rows(page).filter({ hasText: '02:30:00' })).toHaveCount(1);
   await button(page, 'Close').click();
   await expect(history.getByRole('columnheader')).toHaveText([/Collect Time/, 'water flow(t/h)']);
 });

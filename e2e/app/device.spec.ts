@@ -638,13 +638,13 @@ test('curves turn to earlier and later rows whichever way the table runs, and st
   await page.getByRole('checkbox', { name: 'temperature', exact: true }).click();
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await page.locator('query-tools ion-button').first().click();
-  await expect(firstTime).toHaveText('00:10:00');
+  await expect(firstTime).toHaveText('00:30:00');
 
   // The mouse wheel turns to a part, and back to the whole.
   await plot.hover();
   for (const [turn, time] of [
-    [-500, '00:20:00'],
-    [500, '00:10:00'],
+    [-500, '01:00:00'],
+    [500, '00:30:00'],
   ] as const) {
     for (let notch = 0; notch < 5; notch++) await page.mouse.wheel(0, turn);
     await expect(firstTime).toHaveText(time);
@@ -653,27 +653,27 @@ test('curves turn to earlier and later rows whichever way the table runs, and st
   // The query begins at midnight, whose row the table leaves out as well.
   await page.getByRole('button', { name: 'Earlier' }).click();
   await expect(page.getByText('No Data')).toBeVisible();
-  await expect(firstTime).toHaveText('00:10:00');
+  await expect(firstTime).toHaveText('00:30:00');
 
   const name = plot.locator('text', { hasText: 'pressure' });
   const shown = await name.getAttribute('fill');
   await name.click();
   await expect(name).not.toHaveAttribute('fill', shown!);
   await page.getByRole('button', { name: 'Later' }).click();
-  await expect(firstTime).not.toHaveText('00:10:00');
+  await expect(firstTime).not.toHaveText('00:30:00');
   await expect(name).not.toHaveAttribute('fill', shown!);
   await search();
-  await expect(firstTime).toHaveText('00:10:00');
+  await expect(firstTime).toHaveText('00:30:00');
   await expect(name).toHaveAttribute('fill', shown!);
 
   await page.getByRole('button', { name: 'Time' }).click();
-  await expect(firstTime).not.toHaveText('00:10:00');
+  await expect(firstTime).not.toHaveText('00:30:00');
   const asked = () => sandbox.journal.requests('PostByRowHistoryData').at(-1)?.body;
   const newest = await page.locator('history-data-list .row span').first().innerText();
   await page.getByRole('button', { name: 'Earlier' }).click();
-  await expect.poll(asked).toMatchObject({ limit: -50, endTime: isoOf(sandbox, newest, -49) });
+  await expect.poll(asked).toMatchObject({ limit: -50, endTime: isoOf(sandbox, newest, -147) });
   await page.getByRole('button', { name: 'Later' }).click();
-  await expect.poll(asked).toMatchObject({ limit: 50, startTime: isoOf(sandbox, newest, -50) });
+  await expect.poll(asked).toMatchObject({ limit: 50, startTime: isoOf(sandbox, newest, -150) });
 });
 
 test('the time of logged rows stays in sight when they are drawn sideways, and another search begins at the left', async ({
@@ -762,7 +762,7 @@ test.describe(() => {
     await page.locator('query-tools ion-button').first().click();
     const plot = page.locator('history-data-chart .plot');
     const times = plot.locator('text').filter({ hasText: /^\d\d:\d\d:\d\d$/ });
-    await expect(times).toHaveText(['00:10:00', '00:20:00', '00:30:00', '00:40:00']);
+    await expect(times).toHaveText(['00:30:00', '01:00:00', '01:30:00', '02:00:00']);
     const touch = await page.context().newCDPSession(page);
     const drag = async (...points: [number, number][]) => {
       for (const [index, [x, y]] of points.entries()) {
@@ -776,16 +776,14 @@ test.describe(() => {
     const [start, middle, end, strip] = [x + 54, x + width / 2, x + width - 54, y + height - 10];
     // One that only rests there chooses nothing.
     await drag([middle, strip], [middle + 1, strip - 20], [middle + 2, strip - 40]);
-    await expect(times).toHaveText(['00:10:00', '00:20:00', '00:30:00', '00:40:00']);
+    await expect(times).toHaveText(['00:30:00', '01:00:00', '01:30:00', '02:00:00']);
     await drag([end, strip], [end - 50, strip], [middle, strip]);
-    await expect(times.first()).toHaveText(/^00:0/);
-    await expect(times.last()).toHaveText(/^00:2/);
-    const shown = await times.allTextContents();
+    await expect(times).toHaveText(['00:30:00', '01:00:00']);
     // The handles come so close together that one finger could mean both.
     await drag([start, strip], [start + 50, strip], [middle - 18, strip]);
-    await expect(times.first()).toHaveText(/^00:2/);
+    await expect(times.first()).toHaveText(/^01:0/);
     await drag([middle - 26, strip], [middle - 50, strip], [start - 20, strip]);
-    await expect(times).toHaveText(shown);
+    await expect(times).toHaveText(['00:30:00', '01:00:00']);
     await page.setViewportSize({ width: 844, height: 390 });
     await drag([400, 250], [400, 220], [400, 180], [400, 140]);
     await expect(page.locator('history-data-list .row').first()).toBeInViewport();

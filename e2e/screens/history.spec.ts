@@ -10,21 +10,22 @@ test.describe('a curve', () => {
     const curve = gui.page.locator('[data-model*=Steps]');
     const times = curve.locator('text').filter({ hasText: /^\d\d:\d\d:\d\d$/ });
     const turnTo = (page: string) => curve.locator(`button[style*=${page}_page]`).tap();
-    await curve.locator('select').selectOption('Last 24 hours');
-    await expect(times).toHaveText(['12:01:00', '15:00:00', '18:00:00', '20:20:00']);
+    await curve.locator('select').selectOption('Last 7 days');
+    await expect(times).toHaveText(['12:03:00', '20:00:00', '05:00:00', '13:00:00']);
     await turnTo('next');
-    await expect(times.first()).toHaveText('20:21:00');
+    await expect(times.first()).toHaveText('13:03:00');
     await turnTo('last');
-    await expect(times.last()).toHaveText('11:59:00');
+    await expect(times.last()).toHaveText('11:57:00');
     await turnTo('previous');
-    await expect(times.last()).toHaveText('03:39:00');
+    await expect(times.last()).toHaveText('10:57:00');
   });
 
   test('tells its values under a finger, though the screen is shown smaller than designed', async ({ gui }) => {
     const curve = gui.page.locator('[data-model*=Steps]');
-    const { x, y, width } = (await curve.getByText('11:50:00').boundingBox())!;
+    const { x, y, width } = (await curve.getByText('11:49:00').boundingBox())!;
     await gui.page.touchscreen.tap(x + width / 2, y - 40);
-    await expect(curve.getByText('01/05/2027 11:50:00')).toBeVisible();
+    // Between two rows, the nearest counts.
+    await expect(curve.getByText('01/05/2027 11:48:00')).toBeVisible();
   });
 });
 

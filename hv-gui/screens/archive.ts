@@ -2,9 +2,11 @@ import { DateTime } from 'luxon';
 import { AlarmPage, AlarmRow, GetAlarmsArgs, GetHistoryDataArgs, HistoryDataModel, HistoryDataValue } from '../public_api';
 
 const minute = 60_000;
+/** Between one row and the next: a whole day fits into a curve's page. */
+const interval = 3 * minute;
 const day = 24 * 60 * minute;
 
-/** Rows of a machine's past: one a minute, each channel a wave of its own. Two items hold none, and one none of the last hour. */
+/** Rows of a machine's past, each channel a wave of its own. Two items hold none, and one none of the last hour. */
 export function readHistory(args: GetHistoryDataArgs): HistoryDataModel {
   const { dataItemName, channelNames = [], startTime, endTime, limit = 0, rangeType = 0 } = args;
   if (dataItemName === 'unbound' || dataItemName === 'empty') return new HistoryDataModel(undefined, dataItemName === 'unbound', []);
@@ -13,7 +15,7 @@ export function readHistory(args: GetHistoryDataArgs): HistoryDataModel {
     Math.min(endTime!.toMillis(), dataItemName === 'past' ? Date.now() - 60 * minute : Infinity),
   ];
   const times: number[] = [];
-  for (let time = Math.ceil(start / minute) * minute; time <= end; time += minute) {
+  for (let time = Math.ceil(start / interval) * interval; time <= end; time += interval) {
     // The range's number holds a bit for each end that belongs to it.
     if ((time > start || rangeType & 2) && (time < end || rangeType & 1)) times.push(time);
   }

@@ -85,7 +85,7 @@ export class Variable {
 
   /** No sensor reads the same twice. It follows from the time, so that a chart of last week shows it alike each time. */
   private waver(time: number) {
-    const { start, swing, period = 90 } = this.kind;
+    const { start, swing, period = 100 } = this.kind;
     if (!swing || this.life.isStill(time)) return 1;
     const turn = (2 * Math.PI * time) / 1000 / period;
     return 1 + (swing / Number(start)) * (0.8 * Math.sin(turn) + 0.2 * Math.sin(turn * 7.3));
