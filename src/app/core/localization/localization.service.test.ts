@@ -15,9 +15,9 @@ beforeEach(() => {
 
 test.each([
   { picked: null, phone: 'zh-Hant-TW', culture: 'zh-Hans', text: '取消' },
-  { picked: null, phone: 'fr-FR', culture: 'en', text: 'Cancel' },
+  { picked: null, phone: 'xx-XX', culture: 'en', text: 'Cancel' },
   { picked: '', phone: 'zh-CN', culture: 'zh-Hans', text: '取消' },
-  { picked: 'fr', phone: 'zh-CN', culture: 'en', text: 'Cancel' },
+  { picked: 'xx', phone: 'zh-CN', culture: 'en', text: 'Cancel' },
   { picked: 'zh', phone: 'en-US', culture: 'zh-Hans', text: '取消' },
 ])('a phone in $phone where "$picked" was picked speaks $culture', async ({ picked, phone, culture, text }) => {
   vi.stubGlobal('navigator', { language: phone });
@@ -32,7 +32,7 @@ test.each([
 
 test('the user picks a language, of those there are', async () => {
   localization.setCurrentLanguage('ZH-cn');
-  expect(() => localization.setCurrentLanguage('de')).toThrow('Unsupported language type.');
+  expect(() => localization.setCurrentLanguage('xx')).toThrow('Unsupported language type.');
   expect(LocalizationService.getCurrentLanguage()).toBe('zh');
   expect([StorageKeys.language, StorageKeys.culture].map(key => localStorage.getItem(key))).toEqual(['zh', 'zh-Hans']);
   await vi.waitFor(() => expect(localization.getString('Cancel')).toBe('取消'));
