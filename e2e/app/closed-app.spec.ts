@@ -138,6 +138,19 @@ test('a request that was being filled in still names its regions when none can b
   await expect(province()).toHaveText('江苏省');
 });
 
+test('a page that the phone loads anew where it stood begins at the start, and its form is kept', async ({ app, page, platform }) => {
+  await (await app.signedIn()).start();
+  await describe(page);
+  await description(page).fill('Steam leaks');
+  await pocket(page);
+  platform.sandbox.faults.add({ path: 'UserConfiguration/GetAll', delay: 500 });
+  await page.reload();
+  await app.settled();
+  await expect(page).toHaveURL(/device-center$/);
+  await describe(page);
+  await expect(description(page)).toHaveValue('Steam leaks');
+});
+
 test('what the end of the session has refused was not sent, whatever its server says', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await describe(page);

@@ -95,18 +95,6 @@ for (const [view, path] of [
   });
 }
 
-test('a reload leads on from a page whose choice was made before, as nobody has typed there', async ({ app, page, platform }) => {
-  await (await app.signedIn()).start();
-  await page.goto('/#/main/language-setting');
-  await expect(page.getByRole('radio').first()).toBeVisible();
-  const answer = platform.sandbox.faults.hold({ path: configuration });
-  await page.reload();
-  await expect(page.getByRole('radio').first()).toBeVisible();
-  answer();
-  await app.settled();
-  await expect(page).toHaveURL(/device-center$/);
-});
-
 for (const { when, fault, words = 'Connection timeout, please try again' } of [
   { when: 'the platform fails', fault: { path: configuration, status: 500 } },
   { when: 'the platform is too slow', fault: { path: configuration, delay: 60_000 } },
