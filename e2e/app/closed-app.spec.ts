@@ -162,6 +162,8 @@ test('what the end of the session has refused was not sent, whatever its server 
   await login.getByPlaceholder('Password').fill(password);
   await login.getByRole('button', { name: 'Login' }).click();
   await expect(words(page)).toHaveText(/Boiler 1\s+Not sent/);
+  // Whoever opens a page before the sign-in leads on has called it off.
+  await expect(page).toHaveURL(/device-center$/);
   await describe(page);
   await expect(description(page)).toHaveValue('Steam leaks');
 });
