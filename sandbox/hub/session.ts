@@ -178,7 +178,9 @@ export class HubSession {
   private write({ virtualDeviceId, variableName }: Write, newValue: (old: Value) => Value) {
     const [found] = this.variables({ virtualDeviceId, variables: [variableName] });
     if (!found) throw new Error(`There is no variable '${variableName}'.`);
-    setTimeout(() => this.world.write(found.device, found.variable, newValue), roadToMachine);
+    const { device, variable } = found;
+    // A machine that is offline misses it, though it may be back within that time.
+    if (device.data.isOnline) setTimeout(() => this.world.write(device, variable, newValue), roadToMachine);
   }
 
   private pushConnections(devices: Device[]) {
