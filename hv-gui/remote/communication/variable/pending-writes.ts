@@ -55,8 +55,10 @@ export class PendingWrites {
     const variable = this.variables.get(write.variableName) ?? new PendingVariable();
     this.variables.set(write.variableName, variable);
     const isLost = this.isLost(write.variableName);
-    // A server also takes what is for a machine that is offline.
-    const outcome = variable.send(write, received, send).pipe(map(each => (isLost && each === 'taken' ? 'unanswered' : each)));
+    let isMissed = false;
+    // A server also takes what is for a machine that is offline. For what is on its way that is a refusal, whatever the machine shows later.
+    const judge = (answer: WriteOutcome) => ((isMissed = isLost && answer === 'taken') ? 'refused' : answer);
+    const outcome = variable.send(write, received, () => send().pipe(map(judge))).pipe(map(each => (isMissed ? 'unanswered' : each)));
     this.owed.forEach(debt => debt.giveWay(write, outcome));
     return outcome;
   }

@@ -187,6 +187,17 @@ test('what a server takes for a machine that is offline is not said to be taken,
   expect(seen).toEqual([['unanswered'], ['unanswered', 'taken']]);
 });
 
+test('what was written while a machine was offline is neither counted on nor said to be taken when it is back', () => {
+  const seen: WriteOutcome[] = [];
+  line.pushState('A', VariableStateEnum.Offline);
+  communicator.write('A', 0).subscribe(outcome => seen.push(outcome));
+  expect(communicator.getExpectedValue('A')).toBeUndefined();
+  line.outcome = of('refused');
+  communicator.write('A', 0).subscribe(outcome => seen.push(outcome));
+  line.pushValue('A', 0);
+  expect(seen).toEqual(['unanswered', 'refused']);
+});
+
 test('what a machine showed before a short press does not pass for the end of that press', () => {
   communicator.openVariable('A').subscribe();
   line.pushValue('A', 0);
