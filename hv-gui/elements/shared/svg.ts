@@ -38,9 +38,14 @@ export function setPicture(image: SVGImageElement, address: string, connected: O
   // A plain address would win over the one set here.
   image.removeAttribute('href');
   image.setAttribute('crossorigin', 'anonymous');
-  const load = () => image.setAttributeNS(xlinkNamespace, 'xlink:href', address);
-  let failures = 0;
+  const show = () => image.setAttributeNS(xlinkNamespace, 'xlink:href', address);
+  show();
   // A picture without an address fails, too.
-  if (address) image.onerror = () => nextTry(connected, ++failures).subscribe(load);
-  load();
+  if (!address) return;
+  // Any change to a drawing has all of its still pictures loaded again. So this one is left alone until its file has come.
+  const file = new Image();
+  file.crossOrigin = 'anonymous';
+  file.onload = show;
+  let failures = 0;
+  image.onerror = file.onerror = () => nextTry(connected, ++failures).subscribe(() => (file.src = address));
 }
