@@ -164,6 +164,7 @@ test('a password that must be changed is, and the app has its live line', async 
   // A code that has run out is only replaced by another sign-in.
   await press(page, 'page-reset-password', 'Back');
   await press(page, 'page-login', texts.Login);
+  await expect(page.getByPlaceholder('Enter new password')).toBeVisible();
   // The code for the reset works once: when only the sign-in fails, the next press must do no more than that.
   platform.sandbox.faults.add({ path: authenticate, status: 500, message: 'Out of order' });
   await setPassword(page, 'NewWord#9');
