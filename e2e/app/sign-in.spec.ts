@@ -189,7 +189,7 @@ for (const { when, path, result } of [
   });
 }
 
-test('an address that must be confirmed is checked, corrected and confirmed', async ({ app, page }) => {
+test('an address that must be confirmed is checked, corrected and confirmed', async ({ app, page, platform }) => {
   await app.withDomain().start();
   await signIn(page, 'confirm');
   const address = page.getByPlaceholder('Please enter your email address');
@@ -199,6 +199,12 @@ test('an address that must be confirmed is checked, corrected and confirmed', as
   await expect(page.getByText('Invalid mailbox .')).toBeVisible();
   await address.fill('new@example.com');
   await page.getByRole('button', { name: 'Get code' }).click();
+  // Not every server refuses a wrong code.
+  platform.sandbox.faults.add({ path: authenticate, result: { requiresTwoFactorConfirmation: true, emailAddress: 'new@example.com' } });
+  await page.getByPlaceholder('Verification Code').fill('999999');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText(texts.CodeError)).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
   await page.getByPlaceholder('Verification Code').fill(code);
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(inTheApp);

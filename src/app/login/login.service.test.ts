@@ -29,7 +29,7 @@ beforeEach(() => {
   service = rootInjector(
     LoginService,
     stand(NavController, { navigateForward }),
-    stand(Router, { events }),
+    stand(Router, { events, url: '/login' }),
     stand(CommonService, { setUserConfiguration }),
     stand(TokenAuthServiceProxy, { authenticate }),
     stand(ProfileServiceProxy, { getPasswordComplexitySetting }),

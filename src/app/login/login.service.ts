@@ -18,6 +18,7 @@ import {
   switchMap,
   takeUntil,
   tap,
+  throwError,
   timeout,
 } from 'rxjs';
 import { Credentials } from '../../abp/auth/credentials';
@@ -113,8 +114,8 @@ export class LoginService {
       const rules = this.profiles.getPasswordComplexitySetting().pipe(retry({ count: 2, delay: 5000 }), timeout(patience));
       return rules.pipe(map(reply => () => this.goToForcedReset(result, reply?.setting)));
     }
-    if (result.requiresTwoFactorConfirmation) return of(() => this.go('/login/confirm-code', { userId, emailAddress, phoneNumber }));
-    if (result.requiresTwoFactorVerification) return of(() => this.go('/login/send-code', { userId, loginConfirmationType }));
+    if (result.requiresTwoFactorConfirmation) return this.askForCode('/login/confirm-code', { userId, emailAddress, phoneNumber });
+    if (result.requiresTwoFactorVerification) return this.askForCode('/login/send-code', { userId, loginConfirmationType });
     if (result.accessToken) return this.login(result.accessToken, result.encryptedAccessToken);
     console.warn('Unexpected authenticateResult!');
     throw new Error('The sign-in was answered with nothing to go on with.');
@@ -153,6 +154,12 @@ export class LoginService {
 
   async goToResetPassword(contact: string, token: string | undefined, userName: string): Promise<void> {
     if (contact && token) await this.goUnseen('/login/reset-password', { contact, token, userName });
+  }
+
+  /** A server may answer a wrong code by asking for it again, which leads nowhere from where it was typed. */
+  private askForCode(path: string, queryParams: object): Observable<LeadOn> {
+    if (this.router.url.startsWith(path)) return throwError(() => ({ message: LocalizationService.getString('Account.CodeError') }));
+    return of(() => this.go(path, queryParams));
   }
 
   private async goToForcedReset(result: AuthenticateResultModel, setting: PasswordComplexitySetting | undefined): Promise<void> {

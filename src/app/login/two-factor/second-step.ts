@@ -45,10 +45,7 @@ export abstract class SecondStep extends AppComponentBase {
     const model = Object.assign(this.service.authenticateModel, added);
     this.signingIn(
       this.service.signIn(model),
-      async leadOn => {
-        // A server may answer a wrong code by asking for it again, which leads nowhere from here.
-        if ((await leadOn()) === false) void this.tell('Tip', this.l('Account.CodeError'));
-      },
+      leadOn => leadOn(),
       failure => this.tell('Tip', failureText(failure)),
     );
   }
