@@ -174,16 +174,21 @@ test('a password that must be changed is, and the app has its live line', async 
   await expect.poll(() => platform.sandbox.journal.requests('negotiate').length).toBeGreaterThan(0);
 });
 
-for (const { when, path, result } of [
-  { when: 'asks for a code', path: authenticate, result: { requiresTwoFactorVerification: true } },
-  { when: 'may not sign in yet', path: 'Account/ResetPassword', result: { canLogin: false } },
+for (const { when, fault } of [
+  { when: 'asks for a code', fault: { path: authenticate, result: { requiresTwoFactorVerification: true } } },
+  { when: 'may not sign in yet', fault: { path: 'Account/ResetPassword', result: { canLogin: false } } },
+  { when: 'goes back because the sign-in fails', fault: { path: authenticate, status: 500, message: 'Out of order' } },
 ]) {
   test(`whoever must set a new password and then ${when} reads that it holds`, async ({ app, page, platform }) => {
     await app.withDomain().start();
     await signIn(page, 'reset');
     await expect(page.getByPlaceholder('Enter new password')).toBeVisible();
-    platform.sandbox.faults.add({ path, result });
+    platform.sandbox.faults.add(fault);
     await setPassword(page, 'NewWord#9');
+    if (fault.message) {
+      await expect(page.getByText(fault.message)).toBeVisible();
+      await press(page, 'page-reset-password', 'Back');
+    }
     await expect(page.getByText('Reset Password Success, please login in')).toBeVisible();
     await expect(page.locator('page-login').getByPlaceholder(texts.Password)).toHaveValue('');
   });

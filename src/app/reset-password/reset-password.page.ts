@@ -3,7 +3,6 @@ import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { firstValueFrom, lastValueFrom, of } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
-import { LeadOn } from '../core/common/common.service';
 import { ToastService } from '../core/message/toast.service';
 import { AccountServiceProxy, ResetPasswordInput, ResetPasswordOutput } from '../core/service-proxies/platform/account.service-proxy';
 import { PasswordComplexitySetting } from '../core/service-proxies/platform/profile.service-proxy';
@@ -67,37 +66,44 @@ export class ResetPasswordPage extends AppComponentBase {
     ...(this.isRepeatLeft() && !this.isRepeatValid() ? [this.l('Account.PasswordUnmatch')] : []),
   ]);
 
+  constructor() {
+    super();
+    // Whoever goes back may have seen the sign-in fail, which reads as if all had, or not have waited for it.
+    this.page.onDestroy(() => this.done && this.tellNewOneHolds());
+  }
+
   private hintsOf(password: string): string[] {
     return passwordFaults(password, this.rules()).map(fault => this.l(hints[fault], { value: this.rules().requiredLength }));
   }
 
-  protected back(): void {
-    void this.nav.navigateBack('/login');
+  protected back(): Promise<unknown> {
+    return this.nav.navigateBack('/login');
   }
 
   protected save(): void {
     const password = this.newPassword();
     this.saving(
       () => this.reset(password),
-      // Whoever has gone back meanwhile signs in by himself.
-      output => (output?.canLogin && !this.page.destroyed ? () => this.signIn(output.userName, password) : this.backToSignIn()),
+      output => {
+        if (this.page.destroyed) this.tellNewOneHolds();
+        return () => (output?.canLogin ? this.signIn(output.userName, password) : this.back());
+      },
       failure => AppHelper.showToastTip(failureText(failure, 'details')),
     );
   }
 
   private async signIn(userName: string, password: string): Promise<void> {
     const model = new AuthenticateModel({ userNameOrEmailAddressOrPhoneNumber: userName, password, rememberClient: true });
+    // Whoever is asked for more than the password signs in the usual way.
     const next = ({ accessToken, encryptedAccessToken }: AuthenticateResultModel) =>
-      accessToken ? this.service.login(accessToken, encryptedAccessToken) : of(this.backToSignIn());
+      accessToken ? this.service.login(accessToken, encryptedAccessToken) : of(() => this.back());
     const leadOn = await lastValueFrom(this.service.signIn(model, next), { defaultValue: undefined });
     await leadOn?.();
   }
 
-  /** Whoever is asked for more than the password signs in the usual way, with the new one. */
-  private backToSignIn(): LeadOn {
-    // Whoever has gone back may be in by now.
+  /** For whoever is back at the sign-in form, which takes the old password no longer. */
+  private tellNewOneHolds(): void {
     if (!this.router.url.startsWith('/main')) void this.toast.success(this.l('Account.ResetPasswordSuccess'));
-    return () => this.nav.navigateBack('/login');
   }
 
   private async reset(password: string): Promise<ResetPasswordOutput | null> {
