@@ -45,7 +45,7 @@ test('a repair that the end of the app has cut off is told of at the next start,
   // Signing out would cut it off, too, and no start would tell of it.
   await open(page, '/main/sign-out');
   await press(page, 'Log Out');
-  await expect(page.getByRole('alertdialog')).toHaveText(/exit\?\s*Boiler 1\s+Repair: Not sent\s+Upload Failed/);
+  await expect(page.getByRole('alertdialog')).toHaveText(/If you exit now:\s+Boiler 1\s+Repair: Not sent\s+Upload Failed/);
   await press(page, 'Later');
   await pocket(page);
   page = await startAgain(page, platform);

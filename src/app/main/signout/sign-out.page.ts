@@ -62,9 +62,10 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
       // Given a promise, the dialog would stay until it is kept.
       { text: this.l('Account.Exit'), handler: () => void this.userSignOut() },
     ];
-    // That ends with his session, and nobody tells him later.
+    // What is under way ends with his session, and nobody tells him later.
     const lost = new Set(this.toast.unsettled().map(({ text }) => text));
-    this.open(() => createAlert({ header: this.l('Account.SureToExit'), message: [...lost].join('\n\n'), buttons }));
+    const message = lost.size ? [this.l('Account.IfExitNow'), ...lost].join('\n\n') : '';
+    this.open(() => createAlert({ header: this.l('Account.SureToExit'), message, buttons }));
   }
 
   /** Outlives the page: whoever waits may well look at another one meanwhile. */
