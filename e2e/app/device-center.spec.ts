@@ -130,12 +130,14 @@ test('a list opened anew begins with the rows that it had', async ({ app, page, 
   await expect(names(page).first()).toHaveText('Boiler 1');
 });
 
-test('rows grow with texts that are enlarged while somebody looks on', async ({ app, page }) => {
+test('rows grow with texts that are enlarged while somebody reads them, and stay in their place', async ({ app, page }) => {
   await (await app.signedIn()).start();
   const row = page.locator('device-row').first();
   await expect(row).toBeVisible();
+  await scrollTo(page, 3 * 4.5 * 16);
   await page.addStyleTag({ content: 'html { font-size: 32px !important; }' });
   await expect.poll(async () => (await row.boundingBox())?.height).toBe(4.5 * 32);
+  await expect.poll(() => scrollTop(page)).toBe(3 * 4.5 * 32);
 });
 
 test('what could not be had, or not anew, comes by itself once the line is back', async ({ app, page, platform: { sandbox } }) => {

@@ -1,5 +1,16 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { afterNextRender, Component, computed, contentChild, input, output, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  afterRenderEffect,
+  Component,
+  computed,
+  contentChild,
+  input,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { take } from 'rxjs';
 import { AppComponentBase } from '../app-component-base';
@@ -68,6 +79,13 @@ export class RowsComponent<T> extends AppComponentBase {
     afterNextRender(() => {
       const scrolled = this.viewport().scrollable.elementScrolled();
       scrolled.pipe(take(1)).subscribe(() => this.isScrolled.set(true));
+    });
+    let height = Infinity;
+    afterRenderEffect(() => {
+      // Whoever changes the phone's text size reads on where he is.
+      const first = untracked(this.list).offset / height;
+      height = this.height();
+      if (first) this.viewport().scrollToIndex(first);
     });
   }
 }
