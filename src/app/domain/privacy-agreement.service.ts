@@ -95,8 +95,10 @@ export class PrivacyAgreementService extends AppComponentBase {
         cssClass: 'agreement',
         buttons: [{ text: this.l('PrivacyAgreement.Back'), role: 'cancel' }],
       });
-      if (agreement?.content) messageOf(alert).innerHTML = this.safeHtml.clean(agreement.content);
-      else messageOf(alert).textContent = this.l('Configure.LoadFailed');
+      const message = messageOf(alert);
+      message.classList.add('server-text');
+      if (agreement?.content) message.innerHTML = this.safeHtml.clean(agreement.content);
+      else message.textContent = this.l('Configure.LoadFailed');
       await alert.present();
     } catch (failure) {
       if (this.consent?.isConnected) await AppHelper.showAlartTip(this.l('Tip'), failureText(failure), this.l('Confirm'));
