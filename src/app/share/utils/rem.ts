@@ -5,6 +5,7 @@ let width: Signal<number> | undefined;
 /** The height of rows that grow with the phone's text size: virtual lists need it in pixels. */
 export function remToPixels(rem: number): number {
   (width ??= followWidth())();
+  // Read anew each time: Android enlarges letters alone, which leaves a rem's width as it is.
   return rem * parseFloat(getComputedStyle(document.documentElement).fontSize);
 }
 
