@@ -60,6 +60,18 @@ test.each([
   expect(list.ended()).toBe(true);
 });
 
+test('an empty row does not show, but counts: the next page begins where the last one ended', async () => {
+  const all = [1, null, 3, 4, 5] as number[];
+  const list = new PagedList<number>(
+    (_question, { skipCount, maxResultCount }) => of({ items: all.slice(skipCount, skipCount + maxResultCount), totalCount: all.length }),
+    () => undefined,
+    { size: 3 },
+  );
+  await list.refresh();
+  while (!list.ended()) await list.loadMore();
+  expect(list.rows()).toEqual([1, 3, 4, 5]);
+});
+
 function listOf(give: (page: PageRequest) => number[], totalCount?: number): PagedList<number> {
   return new PagedList(
     (_question, page) => of({ items: give(page), totalCount }),

@@ -30,6 +30,8 @@ interface Answer<T> {
   /** As it was asked for in the end. */
   page: PageRequest;
   given: T[];
+  /** How many rows the server has given, with the empty ones, which don't show. */
+  count: number;
   totalCount?: number | null;
 }
 
@@ -217,7 +219,7 @@ export class PagedList<T, Q = unknown> {
    */
   private completed(answer: Answer<T>, totalCount: number): Observable<Answer<T>> {
     const held = this.rows().length + this.fresh(answer.given).length;
-    if (held >= totalCount || answer.page.skipCount + answer.given.length < totalCount) return of(answer);
+    if (held >= totalCount || answer.page.skipCount + answer.count < totalCount) return of(answer);
     const whole = { skipCount: 0, maxResultCount: totalCount };
     return this.ask(this.question()!, whole).pipe(
       map(reply => answerOf(whole, reply)),
@@ -235,10 +237,11 @@ export class PagedList<T, Q = unknown> {
     return given.filter(row => !known.has(key(row)));
   }
 
-  private take({ page, given, totalCount }: Answer<T>): true {
+  private take(answer: Answer<T>): true {
+    const { page, given, totalCount } = answer;
     const { endless, whole } = this.options;
     const isFirst = !page.skipCount;
-    const count = endless ? page.maxResultCount : given.length;
+    const count = endless ? page.maxResultCount : answer.count;
     const skip = page.skipCount + count;
     const added = isFirst ? given : this.fresh(given);
     const loaded: HeldRows<T> = {
@@ -293,11 +296,11 @@ export function renewOld(list: () => RowSource): void {
 }
 
 function answerOf<T>(page: PageRequest, reply: Reply<T>): Answer<T> {
-  const given = rows(reply);
-  const totalCount = Array.isArray(reply) ? undefined : reply?.totalCount;
+  const [given, totalCount] = Array.isArray(reply) ? [reply] : [reply?.items, reply?.totalCount];
+  const count = given?.length ?? 0;
   // A server that counts fewer than it gives can't tell where the list ends.
-  const isWrong = given.length && (totalCount ?? 0) < page.skipCount + given.length;
-  return { page, given, totalCount: isWrong ? undefined : totalCount };
+  const isWrong = count && (totalCount ?? 0) < page.skipCount + count;
+  return { page, given: rows(given), count, totalCount: isWrong ? undefined : totalCount };
 }
 
 function changed<T>({ rows: before, skip, total, failure }: HeldRows<T>, change: (rows: T[]) => T[]): HeldRows<T> {
