@@ -49,9 +49,10 @@ test('the work center shows what waits, also when it could not be had at first, 
   ]);
   // What has come meanwhile counts on the tab, too.
   await tab(page, 'Device Center').click();
-  sandbox.faults.add({ path: 'my/tickets', body: { items: [{}], totalCount: 31 }, times: 2 });
+  sandbox.faults.add({ path: 'my/tickets', body: { items: [null, {}], totalCount: 31 }, times: 2 });
   await tab(page, 'Work center').click();
   await expect(page.getByRole('heading', { name: 'To-do list' })).toHaveText('To-do list 31');
+  await expect(page.locator('.to-do button')).toHaveCount(1);
   await expect(tab(page, 'To-do list').locator('ion-badge')).toHaveText('31');
   await page.getByRole('button', { name: 'To-do list' }).click();
   await expect(rows(page).first()).toContainText('GD202600001');

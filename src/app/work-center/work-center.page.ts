@@ -7,6 +7,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { tap } from 'rxjs';
 import { EventBus } from '../../abp/event-bus/event-bus';
 import { UserConfiguration } from '../../abp/user-configuration/user-configuration';
+import { rows } from '../core/service-proxies/kit/rows';
 import { MyServiceProxy, MyTicket, MyTickets } from '../core/service-proxies/ticket/my.service-proxy';
 import { StepStateEnum, TicketTypeEnum } from '../core/service-proxies/ticket/ticket.records';
 import { AppComponentBase } from '../share/app-component-base';
@@ -39,7 +40,10 @@ export class WorkCenterPage extends AppComponentBase implements ViewWillEnter {
     { followsOrders: true },
   );
   /** Less those done since. */
-  protected readonly tickets = linkedSignal(() => this.toDo.value());
+  protected readonly tickets = linkedSignal(() => {
+    const page = this.toDo.value();
+    return page && { ...page, items: rows(page) };
+  });
   /** Nothing when nothing waits, or nobody knows yet. */
   protected readonly toDoCount = computed(() => (this.tickets()?.items?.length ? this.tickets()?.totalCount : ''));
   protected readonly groups = computed(() =>
