@@ -624,6 +624,15 @@ test('a step that may have been taken is offered again only once that is known',
   await expect(action(page, 'Done 完成')).toHaveCount(0);
 });
 
+test('a ticket with nothing to show says so, whether it is read or worked on', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  for (const kind of ['done', 'issue']) {
+    sandbox.faults.add({ path: 'app/ticket/7', body: { code: 'GD7', steps: [null] } });
+    await open(page, `/main/work-center/work-order/work-order-${kind}-detail?workId=7`);
+    await expect(shown(page)).toContainText(/GD7\s*No Data/);
+  }
+});
+
 test('a long title gives way to the words in its bar', async ({ app, page, platform: { sandbox } }) => {
   await (await app.signedIn()).start();
   await openTemplate(page, 'Commissioning');
