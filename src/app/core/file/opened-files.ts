@@ -1,6 +1,7 @@
 import { ElementRef, inject, Injectable, signal } from '@angular/core';
 import { failureText } from '../../share/calls/failure-text';
 import { sayWhile } from '../../share/calls/say-while';
+import { LocalizationService } from '../localization/localization.service';
 import { ToastService } from '../message/toast.service';
 import { onPhone } from '../phone/phone';
 import { copiesFolder } from './file-copies';
@@ -60,8 +61,11 @@ function phoneViewer(name: string): Viewer {
       const { uri } = await Filesystem.writeFile({ ...place, data: await base64Of(content), recursive: true });
       remove = () => Filesystem.deleteFile(place).catch(failure => console.warn('The copy stays on the phone.', failure));
       if (isClosed) return void remove();
-      // The plugin's reasons, such as a missing app, are for the user.
-      await FileViewer.openDocumentFromLocalPath({ path: uri }).catch(({ message }) => Promise.reject({ message }));
+      await FileViewer.openDocumentFromLocalPath({ path: uri }).catch(failure => {
+        // The plugin gives its reasons in English, whatever the app's language.
+        console.warn(failure);
+        throw { message: LocalizationService.getString('FileNotOpened') };
+      });
     },
     close() {
       isClosed = true;
