@@ -48,8 +48,8 @@ interface RequestLeft {
   form: Omit<RequestForm, 'dueDate'> & { dueDate: string | null };
   devices: Json<ServiceRequestDeviceDto>[];
   pics: Arrived<RequestMedium, Id>[];
-  /** They name those of the form. */
-  regions: [within: string, found: Choice<Id>[]][];
+  /** They name those of the form. Earlier versions of the app have left none. */
+  regions?: [within: string, found: Choice<Id>[]][];
 }
 
 /** The name of its draft. */
@@ -76,7 +76,7 @@ export class RequestService {
   /** What its draft holds. */
   readonly begin = (left?: RequestLeft): this => {
     if (left) {
-      for (const [within, found] of left.regions) this.knownRegions.set(within, found);
+      for (const [within, found] of left.regions ?? []) this.knownRegions.set(within, found);
       const { dueDate, ...form } = left.form;
       this.requestDevice.set(left.devices.map(device => ServiceRequestDeviceDto.fromJS(device)));
       this.requestPics.restore(left.pics);
