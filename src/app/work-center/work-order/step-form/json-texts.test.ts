@@ -6,6 +6,7 @@ test.each([
   ['abc', null],
   ['5', 5],
   [{ a: 1 }, null],
+  ['[null, { "results": [null, 1], "value": null }]', [{ results: [1], value: null }]],
 ])('%j holds %j', (text, held) => expect(strToObj(text)).toEqual(held));
 
 test('settings are read under small keys, also those inside', () => {

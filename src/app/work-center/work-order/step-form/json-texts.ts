@@ -1,17 +1,17 @@
-/** What a text holds as JSON; null for one that holds none, and for whatever is no text. */
+/** What a text holds as JSON, without the empty entries of its lists; null for one that holds none, and for whatever is no text. */
 export function strToObj<T = unknown>(text: unknown): T | null {
   if (typeof text !== 'string') return null;
   try {
-    return JSON.parse(text) as T;
+    return JSON.parse(text, (_, value: unknown) => (Array.isArray(value) ? value.filter(each => each !== null) : value)) as T;
   } catch {
     return null;
   }
 }
 
-/** What is in the list that a text holds; nothing when it holds anything else. */
+/** The list that a text holds; an empty one when it holds anything else. */
 export function listIn<T>(text: unknown): T[] {
   const held = strToObj(text);
-  return Array.isArray(held) ? held.filter(each => each !== null) : [];
+  return Array.isArray(held) ? held : [];
 }
 
 export function isJson(text: unknown): boolean {
