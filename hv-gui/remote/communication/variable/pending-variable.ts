@@ -6,6 +6,9 @@ import { isSameValue } from '../../../utils/same-value';
 
 type Value = VariableValue['value'];
 
+/** What becomes of a write; `missed` by a machine that was offline when the server took it. */
+export type Fate = WriteOutcome | 'missed';
+
 export interface Write {
   variableName: string;
   value: number | string;
@@ -35,7 +38,7 @@ export function contradicts(newer: Write, older: Write): boolean {
 }
 
 class PendingWrite {
-  readonly outcome = new ReplaySubject<WriteOutcome>(1);
+  readonly outcome = new ReplaySubject<Fate>(1);
   /** The machine has shown its value. */
   isShown = false;
   /** When the write is given up, by a clock that can't be set. */
@@ -89,7 +92,7 @@ export class PendingVariable {
     return this.getExpected() !== undefined && this.values.some(value => !holds(value, write));
   }
 
-  send(write: Write, received: Value, send: () => Observable<WriteOutcome>): Observable<WriteOutcome> {
+  send(write: Write, received: Value, send: () => Observable<Fate>): Observable<Fate> {
     // Of a variable that no screen follows any more, only this memory knows.
     if (this.getExpected() === undefined) this.received = received ?? this.received;
     const pending = new PendingWrite(write);
@@ -112,7 +115,7 @@ export class PendingVariable {
     return values;
   }
 
-  private settle(write: PendingWrite, outcome: WriteOutcome): void {
+  private settle(write: PendingWrite, outcome: Fate): void {
     if (outcome === 'taken') {
       write.giveTime(longestWay);
       this.endDoubts(write);

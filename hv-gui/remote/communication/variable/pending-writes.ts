@@ -3,7 +3,7 @@ import { VariableState, VariableStateEnum, VariableValue } from '../../../commun
 import { WriteOutcome } from '../../../communication/variable/write-outcome';
 import { RemoteVariableProtocol } from '../../remote-protocols';
 import { OwedWrite } from './owed-write';
-import { PendingVariable, Write } from './pending-variable';
+import { Fate, PendingVariable, Write } from './pending-variable';
 
 /**
  * The one memory of what is on its way to a machine, for all of its screens and whatever writes on them. A write stays in it until the
@@ -55,10 +55,10 @@ export class PendingWrites {
     const variable = this.variables.get(write.variableName) ?? new PendingVariable();
     this.variables.set(write.variableName, variable);
     const isLost = this.isLost(write.variableName);
-    let isMissed = false;
-    // A server also takes what is for a machine that is offline. For what is on its way that is a refusal, whatever the machine shows later.
-    const judge = (answer: WriteOutcome) => ((isMissed = isLost && answer === 'taken') ? 'refused' : answer);
-    const outcome = variable.send(write, received, () => send().pipe(map(judge))).pipe(map(each => (isMissed ? 'unanswered' : each)));
+    // A server also takes what is for a machine that is offline.
+    const judge = (answer: WriteOutcome): Fate => (isLost && answer === 'taken' ? 'missed' : answer);
+    const fate = variable.send(write, received, () => send().pipe(map(judge)));
+    const outcome = fate.pipe(map(each => (each === 'missed' ? 'unanswered' : each)));
     this.owed.forEach(debt => debt.giveWay(write, outcome));
     return outcome;
   }
