@@ -20,7 +20,6 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
   private readonly pictures = new Map<number, SVGImageElement | undefined>();
   private readonly asked = new Set<number>();
   private activeState?: number;
-  private failures = 0;
 
   constructor(
     context: Pick<ElementContext, 'graphStore' | 'logger' | 'painter' | 'variableCommunicator'>,
@@ -42,7 +41,7 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
     else if (!this.asked.has(stateId)) this.ask(stateId);
   }
 
-  private ask(stateId: number): void {
+  private ask(stateId: number, failures = 0): void {
     this.asked.add(stateId);
     const { graphStore, logger, variableCommunicator } = this.context;
     graphStore
@@ -55,15 +54,15 @@ export class GraphStateElement extends FlickeringPart<SVGImageElement> {
         },
         error: error => {
           logger.error(`[GUI] Graph ${this.graphSetting.id} could not be loaded.`, error);
-          nextTry(variableCommunicator.connected, ++this.failures).subscribe(() => this.askAgain(stateId));
+          nextTry(variableCommunicator.connected, failures + 1).subscribe(() => this.askAgain(stateId, failures + 1));
         },
       });
   }
 
   /** Nothing else would: a picture that is missing may never change its state. */
-  private askAgain(stateId: number): void {
+  private askAgain(stateId: number, failures: number): void {
     const isMissing = this.activeState === stateId && !this.pictures.has(stateId) && !this.asked.has(stateId);
-    if (isMissing && this.Element.isConnected) this.ask(stateId);
+    if (isMissing && this.Element.isConnected) this.ask(stateId, failures);
   }
 
   private draw({ graphType, source }: Graph): SVGImageElement | undefined {
