@@ -10,7 +10,7 @@ import {
 } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
 import { firstValueFrom } from 'rxjs';
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startSandbox } from '../../../../../../sandbox/server/sandbox';
 import { controlOf, signIn } from '../../../../../../sandbox/server/testing';
 import { StorageKeys } from '../../../../../abp/storage/storage-keys';
@@ -32,6 +32,10 @@ const bench = 100_002;
 const platform = await startSandbox({ devices: 8, drift: false });
 const { journal } = platform.sandbox;
 afterAll(() => platform.stop());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 const services = platformClients(platform, {
   provide: LOGGER_SERVICE_TOKEN,
@@ -130,18 +134,23 @@ test.each<[string, (context: VirtualDeviceGuiContext) => unknown, unknown]>([
   });
 });
 
+const closed = { status: 503, body: 'Closed' };
+
 test.each([
-  ['once more when its server was closed', { status: 503, body: 'Closed' }, 2],
-  ['once when it may have arrived', { cut: true }, 1],
-])('a record is sent %s', async (_, fault, times) => {
+  ['once more when its server was closed', closed, 0, 2],
+  ['once when the phone has slept since', closed, 600_000, 1],
+  ['once when it may have arrived', { cut: true }, 0, 1],
+])('a record is sent %s', async (_, fault, asleep, times) => {
   const context = await contextOf(boiler);
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  const givenUp = vi.spyOn(console, 'error').mockReturnValue();
   platform.sandbox.faults.add({ path: 'VirtualDeviceOperationHistories/Create', ...fault });
   record({ operationDescription: 'Open' })(context);
-  await new Promise(resolve => setTimeout(resolve, 200));
-  vi.advanceTimersByTime(60_000);
-  vi.useRealTimers();
-  await new Promise(resolve => setTimeout(resolve, 200));
+  vi.setSystemTime(Date.now() + asleep);
+  await vi.waitFor(() => {
+    vi.advanceTimersByTime(1000);
+    expect(journal.requests().length + givenUp.mock.calls.length).toBe(2);
+  });
   expect(journal.requests()).toHaveLength(times);
 });
 

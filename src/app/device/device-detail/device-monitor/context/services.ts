@@ -8,7 +8,7 @@ import {
   VideoService,
   WeatherService,
 } from '@marlune/hv-gui';
-import { firstValueFrom, retry, throwError, timer } from 'rxjs';
+import { firstValueFrom, retry, tap, timer } from 'rxjs';
 import { LostConnection } from '../../../../../abp/http/lost-connection';
 import { ReleasedVariableServiceProxy } from '../../../../core/service-proxies/platform/released-variable.service-proxy';
 import {
@@ -30,6 +30,12 @@ export class VirtualDevicePermissionChecker implements PermissionChecker {
   }
 }
 
+/**
+ * How late a record may be, in milliseconds. Its server takes it for an operation of the moment when it comes, and while a phone sleeps its
+ * timers stand still.
+ */
+const longestDelay = 300_000;
+
 export class VirtualDeviceOperationRecordService implements OperationRecordService {
   private readonly histories = inject(VirtualDeviceOperationHistoriesServiceProxy);
 
@@ -47,11 +53,18 @@ export class VirtualDeviceOperationRecordService implements OperationRecordServi
       }),
       operationDescription,
     });
+    const since = Date.now();
+    const tryAgain = (failure: { status?: number }, failures: number) => {
+      if (!isUntaken(failure)) throw failure;
+      return timer(2500 * 2 ** failures).pipe(
+        tap(() => {
+          if (Date.now() - since > longestDelay) throw failure;
+        }),
+      );
+    };
     this.histories
       .create(input)
-      .pipe(
-        retry({ count: 5, delay: (failure, failures) => (isUntaken(failure) ? timer(2500 * 2 ** failures) : throwError(() => failure)) }),
-      )
+      .pipe(retry({ count: 5, delay: tryAgain }))
       .subscribe({ error: failure => console.error('An operation could not be recorded.', failure) });
   }
 }
