@@ -42,10 +42,16 @@ export function setPicture(image: SVGImageElement, address: string, connected: O
   show();
   // A picture without an address fails, too.
   if (!address) return;
-  // Any change to a drawing has all of its still pictures loaded again. So this one is left alone until its file has come.
-  const file = new Image();
-  file.crossOrigin = 'anonymous';
-  file.onload = show;
   let failures = 0;
-  image.onerror = file.onerror = () => nextTry(connected, ++failures).subscribe(() => (file.src = address));
+  const askAgain = () => nextTry(connected, ++failures).subscribe(load);
+  // Any change to a drawing has all of its still pictures loaded again. So this one is left alone until its file has come.
+  const load = () => {
+    // A new one each time: in Safari, one that has failed never asks for the same file again.
+    const file = new Image();
+    file.crossOrigin = 'anonymous';
+    file.onload = show;
+    file.onerror = askAgain;
+    file.src = address;
+  };
+  image.onerror = askAgain;
 }
