@@ -1,4 +1,5 @@
 import { InjectionToken } from '@angular/core';
+import { defer, firstValueFrom, retry, throwError, timer } from 'rxjs';
 
 /** Plays the stream of one `video` element until it is stopped. */
 export interface VideoPlayer {
@@ -16,8 +17,13 @@ export const VIDEO_PLAYER = new InjectionToken<VideoPlayerFactory>('hv.gui.video
 
 /** Takes the player from a script module that exports `createPlayer`, loaded from its address with the first video. */
 export function loadVideoPlayer(address: string): VideoPlayerFactory {
+  const load = defer(() => import(/* @vite-ignore */ address)).pipe(
+    // A TypeError says that it couldn't be had, any other that something is wrong with it.
+    retry({ count: 5, delay: (error, failures) => (error instanceof TypeError ? timer(2500 * 2 ** failures) : throwError(() => error)) }),
+  );
   return async videoId => {
-    const { createPlayer } = await import(/* @vite-ignore */ address);
-    return createPlayer(videoId);
+    const { createPlayer } = await firstValueFrom(load);
+    // The video's screen may have closed meanwhile.
+    return document.getElementById(videoId) ? createPlayer(videoId) : {};
   };
 }
