@@ -46,7 +46,7 @@ export abstract class FlickeringPart<T extends SVGElement> {
         this.isHidden = !this.isHidden;
         this.context.painter.paint(this.drawFlicker, this);
       },
-      Number(fault.frequency ?? 1) * 500,
+      (fault.frequency ?? 1) * 500,
     );
   }
 

@@ -7,7 +7,7 @@ const optional = new Set(
   connectorColor pointColor axisColor xAxisTickColor yAxisTickColor filterBackgroudColor
   axisSetting generalSetting headerFont columLabels levelText heights widths
   integerDigits fractionDigits displayDataType minValueType maxValueType operand
-  curveType yAxisRangeType fillType operationType viewIndex bitIndex minValue maxValue charCount
+  curveType yAxisRangeType fillType operationType viewIndex bitIndex minValue maxValue charCount frequency
   pipeWallColor pipeDiameter pipeWallSize backGroundColor blockColor blockLength blockMargin blockWidth`.split(/\s+/),
 );
 
