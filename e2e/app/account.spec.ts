@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { password } from '../../sandbox/data/users';
 import { type App, expect, test } from './app';
-import { keepOnScreen, passUntilShown, stopTime } from './pages';
+import { keepOnScreen, open, passUntilShown, press, stopTime } from './pages';
 import { Phone } from './phone';
 import { passTime } from './troubles';
 
@@ -52,6 +52,20 @@ test('signing out holds, and a refusal says why', async ({ app, page, platform: 
   await page.reload();
   await app.settled();
   await expect(page).toHaveURL(/#\/login$/);
+});
+
+test('whoever waits at the question for what is under way sees it end', async ({ app, page, platform: { sandbox } }) => {
+  await (await app.signedIn()).start();
+  const answer = sandbox.faults.hold({ path: 'WorkOrder/AcceptedWorkOrder' });
+  await open(page, '/main/work-center/work-order/work-order-detail?workOrderId=5');
+  await press(page, 'Receive');
+  await open(page, '/main/sign-out');
+  await press(page, 'Log Out');
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('If you exit now');
+  answer();
+  await expect(question).not.toContainText('If you exit now');
+  await expect(question).toBeVisible();
 });
 
 test('whoever is signed out leaves nothing, though no answer says so before another page is refused', async ({

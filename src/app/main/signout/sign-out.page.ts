@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, effect, inject, Injector } from '@angular/core';
 import type { ViewWillEnter } from '@ionic/angular';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -41,7 +41,13 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
   private readonly traces = inject(UserTraces);
   private readonly toast = inject(ToastService);
   private readonly nav = inject(NavController);
+  private readonly injector = inject(Injector);
   private readonly open = opener();
+  /** What is under way ends with his session, and nobody tells him later. */
+  private readonly losses = computed(() => {
+    const lost = new Set(this.toast.unsettled().map(({ text }) => text));
+    return lost.size ? [this.l('Account.IfExitNow'), ...lost].join('\n\n') : '';
+  });
   protected readonly leaving = this.traces.isLeaving;
 
   protected readonly appSession = inject(AppSessionService);
@@ -62,10 +68,13 @@ export class SignOutPage extends AppComponentBase implements ViewWillEnter {
       // Given a promise, the dialog would stay until it is kept.
       { text: this.l('Account.Exit'), handler: () => void this.userSignOut() },
     ];
-    // What is under way ends with his session, and nobody tells him later.
-    const lost = new Set(this.toast.unsettled().map(({ text }) => text));
-    const message = lost.size ? [this.l('Account.IfExitNow'), ...lost].join('\n\n') : '';
-    this.open(() => createAlert({ header: this.l('Account.SureToExit'), message, buttons }));
+    this.open(async () => {
+      const question = await createAlert({ header: this.l('Account.SureToExit'), message: this.losses(), buttons });
+      // He may well wait for it to end before he answers.
+      const following = effect(() => void (question.message = this.losses()), { injector: this.injector });
+      void question.onDidDismiss().then(() => following.destroy());
+      return question;
+    });
   }
 
   /** Outlives the page: whoever waits may well look at another one meanwhile. */
