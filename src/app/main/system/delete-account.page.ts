@@ -37,7 +37,7 @@ export class DeleteAccountPage extends AppComponentBase implements ViewDidLeave 
   private readonly traces = inject(UserTraces);
   private readonly open = opener();
   /** Once the server has removed the account, the phone must forget it, too. */
-  private readonly removing = orderGuard({ thing: () => 'own account' });
+  private readonly removing = orderGuard({ thing: () => 'own account', name: () => this.l('Settings.DeleteAccount') });
   private isRemoved = false;
 
   protected readonly steps = DeleteStepType;
