@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { StorageKeys } from '../../src/abp/storage/storage-keys';
 import { password } from '../../sandbox/data/users';
-import { type App, expect, test } from './app';
+import { type App, appOn, expect, test } from './app';
 import { keepOnScreen, open, passUntilShown, press, stopTime } from './pages';
 import { Phone } from './phone';
 import { passTime } from './troubles';
@@ -93,6 +93,21 @@ test('nor does whoever closes the app before his wish has left the phone: the ne
   await page.reload();
   await expectNoTraces(app, page, phone);
   await expect(page.getByText('Your session has ended')).toBeHidden();
+});
+
+test('and whoever closes it before the phone has written that he is out', async ({ app, page, platform }) => {
+  await (await app.signedIn()).start();
+  const written = await page.evaluate(() => ({ ...localStorage }));
+  await page.route('**/Account/UserSignOut', route => route.abort());
+  await exit(page);
+  await page.getByRole('button', { name: 'Log out on this phone only' }).click();
+  await expect(page).toHaveURL(/#\/login$/);
+  const next = await page.context().newPage();
+  await page.close();
+  const nextApp = (await appOn(next, platform)).with(written);
+  await nextApp.start();
+  await expect(next).toHaveURL(/#\/login$/);
+  expect(await nextApp.stored(StorageKeys.authToken)).toBeNull();
 });
 
 test('whoever stays for want of an answer keeps what is his when he is signed out after all', async ({ app, page }) => {

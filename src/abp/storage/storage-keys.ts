@@ -20,6 +20,7 @@ export const StorageKeys = {
   deviceFilter: 'deviceFilterCondition',
   deviceSorting: 'device_sorting',
   leftBehind: 'leftBehind',
+  latestChange: 'latestChange',
   // These two follow the ids of whose choice it is.
   chartVariables: 'lastHistoryChartFilterVariable',
   dataVariables: 'lastHistoryDataFilterVariable',

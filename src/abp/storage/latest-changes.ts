@@ -1,0 +1,60 @@
+import { StorageKeys } from './storage-keys';
+
+interface Change {
+  key: string;
+  /** None once the key has been deleted. */
+  value: string | null;
+  stamp: number;
+}
+
+/** How long the app's start waits for them, in milliseconds. */
+const patience = 1000;
+
+/**
+ * Keeps the last change of each key once more, where it is written at once. With `localStorage`, a browser may take a minute to do that, and a
+ * phone that closes the app doesn't wait for it.
+ */
+export function keepChange(key: string, value: string | null): void {
+  if (!globalThis.indexedDB) return;
+  // What `localStorage` has lost is newer than the stamp that it still has. A clock may have been set back.
+  const stamp = Math.max(Date.now(), latestStamp() + 1);
+  localStorage.setItem(StorageKeys.latestChange, String(stamp));
+  ask('readwrite', changes => changes.put({ key, value, stamp })).catch(failure => console.warn('A change is kept only once.', failure));
+}
+
+/** Brings `localStorage` to where it stood when the app ended. Nothing should be read from there before. */
+export async function catchUp(): Promise<void> {
+  const late = new Promise<Change[]>(resolve => setTimeout(() => resolve([]), patience));
+  try {
+    const changes = await Promise.race([ask<Change[]>('readonly', all => all.getAll()), late]);
+    const latest = latestStamp();
+    const missing = changes.filter(({ stamp }) => stamp > latest).sort((one, other) => one.stamp - other.stamp);
+    for (const { key, value, stamp } of missing) {
+      if (value === null) localStorage.removeItem(key);
+      else localStorage.setItem(key, value);
+      localStorage.setItem(StorageKeys.latestChange, String(stamp));
+    }
+  } catch (failure) {
+    console.warn('What was stored last may be missing.', failure);
+  }
+}
+
+function latestStamp(): number {
+  return Number(localStorage.getItem(StorageKeys.latestChange));
+}
+
+function ask<T>(mode: IDBTransactionMode, question: (changes: IDBObjectStore) => IDBRequest): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const opening = indexedDB.open('storage');
+    opening.onupgradeneeded = () => opening.result.createObjectStore('changes', { keyPath: 'key' });
+    opening.onerror = () => reject(opening.error);
+    opening.onsuccess = () => {
+      const transaction = opening.result.transaction('changes', mode);
+      const answer = question(transaction.objectStore('changes'));
+      transaction.oncomplete = () => resolve(answer.result);
+      transaction.onabort = () => reject(transaction.error);
+      // It stays open until that has ended.
+      opening.result.close();
+    };
+  });
+}
