@@ -9,7 +9,7 @@ import {
   OperationRecord,
 } from '@marlune/hv-gui';
 import { DateTime } from 'luxon';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom, of } from 'rxjs';
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startSandbox } from '../../../../../../sandbox/server/sandbox';
 import { controlOf, signIn } from '../../../../../../sandbox/server/testing';
@@ -19,6 +19,7 @@ import { platformClients } from '../../../../../testing/platform-clients';
 import { rootInjector } from '../../../../../testing/root-injector';
 import { LocalizationService } from '../../../../core/localization/localization.service';
 import { VirtualDeviceConfigureServiceProxy } from '../../../../core/service-proxies/platform/virtual-device-configure.service-proxy';
+import { VirtualDeviceOperationHistoriesServiceProxy } from '../../../../core/service-proxies/platform/virtual-device-operation-histories.service-proxy';
 import { AppConsts } from '../../../../share/app-consts';
 import { VirtualDeviceSignalRService } from '../../../../share/virtual-device/virtual-device-signalr.service';
 import { GuiLocalization } from './gui-localization';
@@ -152,6 +153,18 @@ test.each([
     expect(journal.requests().length + givenUp.mock.calls.length).toBe(2);
   });
   expect(journal.requests()).toHaveLength(times);
+});
+
+test('a record that comes while an earlier one waits goes out after it, also from the next screen', async () => {
+  const [screen, next] = [await contextOf(boiler), await contextOf(boiler)];
+  vi.useFakeTimers();
+  const create = vi.spyOn(services.get(VirtualDeviceOperationHistoriesServiceProxy), 'create');
+  create.mockReturnValue(of(null)).mockReturnValueOnce(defer(() => Promise.reject(closed)));
+  record({ operationDescription: 'Start' })(screen);
+  await vi.advanceTimersByTimeAsync(1000);
+  record({ operationDescription: 'Stop' })(next);
+  await vi.runAllTimersAsync();
+  expect(create.mock.calls.map(([{ operationDescription }]) => operationDescription)).toEqual(['Start', 'Start', 'Stop']);
 });
 
 test.each([

@@ -8,7 +8,7 @@ import {
   VideoService,
   WeatherService,
 } from '@marlune/hv-gui';
-import { firstValueFrom, retry, tap, timer } from 'rxjs';
+import { concat, defer, firstValueFrom, lastValueFrom, retry, timer } from 'rxjs';
 import { LostConnection } from '../../../../../abp/http/lost-connection';
 import { ReleasedVariableServiceProxy } from '../../../../core/service-proxies/platform/released-variable.service-proxy';
 import {
@@ -36,6 +36,12 @@ export class VirtualDevicePermissionChecker implements PermissionChecker {
  */
 const longestDelay = 300_000;
 
+/**
+ * The newest record while one waits to go out again. Those that come meanwhile follow it: by its server's time, a pump would have been
+ * stopped before it was started.
+ */
+let held: Promise<unknown> | undefined;
+
 export class VirtualDeviceOperationRecordService implements OperationRecordService {
   private readonly histories = inject(VirtualDeviceOperationHistoriesServiceProxy);
 
@@ -54,18 +60,19 @@ export class VirtualDeviceOperationRecordService implements OperationRecordServi
       operationDescription,
     });
     const since = Date.now();
+    const call = defer(() => {
+      if (Date.now() - since > longestDelay) throw new Error('It would come too late.');
+      return this.histories.create(input);
+    });
     const tryAgain = (failure: { status?: number }, failures: number) => {
       if (!isUntaken(failure)) throw failure;
-      return timer(2500 * 2 ** failures).pipe(
-        tap(() => {
-          if (Date.now() - since > longestDelay) throw failure;
-        }),
-      );
+      held ??= sent;
+      return timer(2500 * 2 ** failures);
     };
-    this.histories
-      .create(input)
-      .pipe(retry({ count: 5, delay: tryAgain }))
-      .subscribe({ error: failure => console.error('An operation could not be recorded.', failure) });
+    const sent: Promise<unknown> = lastValueFrom(concat(held ?? [], call.pipe(retry({ count: 5, delay: tryAgain }))))
+      .catch(failure => console.error('An operation could not be recorded.', failure))
+      .finally(() => held === sent && (held = undefined));
+    if (held) held = sent;
   }
 }
 
