@@ -12,6 +12,7 @@ const drawing = `<svg xmlns="http://www.w3.org/2000/svg" width="390" height="400
   ${model({ background: { fillType: 0, solidColor: '#fff' } })}>
   <defs><linearGradient id="shade"><stop stop-color="#08c"/></linearGradient></defs>
   ${Array.from({ length: 300 }, (_, i) => `<rect x="${(i % 30) * 13}" y="${Math.floor(i / 30) * 40}" width="9" height="30" fill="url(#shade)"/>`).join('')}
+  <image x="330" y="20" width="40" height="40" href="/photo.svg"/>
   <text x="20" y="60" font-size="17">Wagon 锅炉 1</text>
   <g transform="translate(20,100)" ${model({ category: 'Rectangle', ...place, fixedPositionType: 0, dynamicSetting: { isHorizontalTranslation: true, horizontalTranslation: slide } })}>
     <rect width="40" height="40" fill="#d60"/>
@@ -27,6 +28,12 @@ test('a large screen looks the same once its still part is drawn apart', async (
   const { page } = gui;
   await page.clock.install();
   await page.route('**/boiler.svg', route => route.fulfill({ body: drawing, contentType: 'image/svg+xml' }));
+  const photo = '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"><circle r="1"/></svg>';
+  let fetched = 0;
+  await page.route('**/photo.svg', route => {
+    if (route.request().resourceType() === 'fetch') fetched++;
+    return route.fulfill({ body: photo, contentType: 'image/svg+xml' });
+  });
   await gui.open('boiler');
   const layers = page.locator('.svg-content > svg');
   await expect(layers).toHaveCount(2);
@@ -48,4 +55,9 @@ test('a large screen looks the same once its still part is drawn apart', async (
   expect((await look(90)).equals(high)).toBe(true);
   await change('red');
   expect((await look(90)).equals(high)).toBe(false);
+
+  // Pictures that come late, one by one, would each have held up those still on their way.
+  await page.clock.runFor(1000);
+  await expect(layers).toHaveCount(2);
+  expect(fetched).toBe(1);
 });

@@ -33,6 +33,8 @@ export class StillPicture {
   private readonly partCount: number;
   private readonly changes = new MutationObserver(() => this.restart());
   private nodes: { node: SVGGraphicsElement; display: string }[] = [];
+  /** The pictures in the drawing, by their addresses. Each that comes late begins this anew: loading all again would hold up the next. */
+  private readonly files = new Map<string, Promise<string>>();
   private address = '';
   private timer?: ReturnType<typeof setTimeout>;
 
@@ -77,7 +79,7 @@ export class StillPicture {
     if (nodes.reduce((count, node) => count + 1 + node.getElementsByTagName('*').length, 0) < worthwhile) return;
     nodes.forEach(node => this.changes.observe(node, { attributes: true, characterData: true, childList: true, subtree: true }));
     const copy = this.copy(nodes);
-    await Promise.all([...copy.querySelectorAll('image')].map(embed));
+    await Promise.all([...copy.querySelectorAll('image')].map(image => this.embed(image)));
     const address = URL.createObjectURL(new Blob([new XMLSerializer().serializeToString(copy)], { type: 'image/svg+xml' }));
     const image = new Image();
     image.src = address;
@@ -120,18 +122,32 @@ export class StillPicture {
     copy.style.cssText = inheritedStyles.map(name => `${name}: ${style.getPropertyValue(name)}`).join(';');
     return copy;
   }
+
+  /** A picture can load no others, so it must hold them. */
+  private async embed(image: SVGImageElement): Promise<void> {
+    const address = image.getAttribute('href') ?? image.getAttributeNS(xlinkNamespace, 'href');
+    if (!address || address.startsWith('data:')) return;
+    // At once, or the copy would load it, too.
+    image.removeAttributeNS(xlinkNamespace, 'href');
+    const file = this.files.get(address) ?? load(address);
+    this.files.set(address, file);
+    // Neither a failure nor the words that a server sends in place of a picture: the picture may still come.
+    const isPicture = await file.then(
+      each => each.startsWith('data:image/'),
+      () => false,
+    );
+    if (!isPicture) this.files.delete(address);
+    image.setAttribute('href', await file);
+  }
 }
 
-/** A picture can load no others, so it must hold them. */
-async function embed(image: SVGImageElement): Promise<void> {
-  const address = image.getAttribute('href') ?? image.getAttributeNS(xlinkNamespace, 'href');
-  if (!address || address.startsWith('data:')) return;
+/** Gives the address of a file in a form that holds the file itself. */
+async function load(address: string): Promise<string> {
   const answer = await fetch(address);
   if (!answer.ok) throw new Error(`${address} could not be loaded.`);
   const reader = new FileReader();
   const isRead = new Promise(resolve => (reader.onloadend = resolve));
   reader.readAsDataURL(await answer.blob());
   await isRead;
-  image.removeAttributeNS(xlinkNamespace, 'href');
-  image.setAttribute('href', String(reader.result));
+  return String(reader.result);
 }
