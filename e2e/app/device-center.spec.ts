@@ -130,13 +130,22 @@ test('a list opened anew begins with the rows that it had', async ({ app, page, 
   await expect(names(page).first()).toHaveText('Boiler 1');
 });
 
-test('rows grow with texts that are enlarged while somebody reads them, and stay in their place', async ({ app, page }) => {
+test('rows grow with texts that are enlarged while somebody reads them or the page of one, and stay in their place', async ({
+  app,
+  page,
+}) => {
+  const enlarge = (size: number) => page.addStyleTag({ content: `html { font-size: ${size}px !important; }` });
   await (await app.signedIn()).start();
   const row = page.locator('device-row').first();
   await expect(row).toBeVisible();
   await scrollTo(page, 3 * 4.5 * 16);
-  await page.addStyleTag({ content: 'html { font-size: 32px !important; }' });
-  await expect.poll(async () => (await row.boundingBox())?.height).toBe(4.5 * 32);
+  await enlarge(20);
+  await expect.poll(async () => (await row.boundingBox())?.height).toBe(4.5 * 20);
+  await expect.poll(() => scrollTop(page)).toBe(3 * 4.5 * 20);
+  await row.dispatchEvent('click');
+  await expect(row).toBeHidden();
+  await enlarge(32);
+  await page.goBack();
   await expect.poll(() => scrollTop(page)).toBe(3 * 4.5 * 32);
 });
 

@@ -1,16 +1,5 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import {
-  afterNextRender,
-  afterRenderEffect,
-  Component,
-  computed,
-  contentChild,
-  input,
-  output,
-  signal,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { afterNextRender, Component, computed, contentChild, input, output, signal, viewChild } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { take } from 'rxjs';
 import { AppComponentBase } from '../app-component-base';
@@ -64,7 +53,7 @@ export class RowsComponent<T> extends AppComponentBase {
   /** Until then, rows out of sight would only hold up the first ones. After it, few large steps cost less than many small ones. */
   protected readonly isScrolled = signal(false);
   /** Whether the last row is built: what stands below it must not show between others. */
-  private readonly isAtEnd = scrolledList(this.viewport, this.list);
+  private readonly isAtEnd = scrolledList(this.viewport, this.list, this.height);
   /** What stands below the last row. */
   protected readonly note = computed(() => {
     const { loading, failure, ended, rows, options } = this.list();
@@ -79,13 +68,6 @@ export class RowsComponent<T> extends AppComponentBase {
     afterNextRender(() => {
       const scrolled = this.viewport().scrollable.elementScrolled();
       scrolled.pipe(take(1)).subscribe(() => this.isScrolled.set(true));
-    });
-    let height = Infinity;
-    afterRenderEffect(() => {
-      // Whoever changes the phone's text size reads on where he is.
-      const first = untracked(this.list).offset / height;
-      height = this.height();
-      if (first) this.viewport().scrollToIndex(first);
     });
   }
 }

@@ -1,14 +1,19 @@
 import type { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { afterNextRender, DestroyRef, effect, inject, Injector, Signal, signal, untracked } from '@angular/core';
+import { afterNextRender, afterRenderEffect, DestroyRef, effect, inject, Injector, Signal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { auditTime, fromEvent, map, merge } from 'rxjs';
 import { RowSource } from '../calls/paged-list';
+import { shown } from '../calls/shown';
 
 /**
  * Has a list grow as its area is scrolled, and the area stand where the list says. Tells whether the last row is built: what
  * stands below it must not show between others.
  */
-export function scrolledList(viewport: Signal<CdkVirtualScrollViewport>, list: Signal<RowSource>): Signal<boolean> {
+export function scrolledList(
+  viewport: Signal<CdkVirtualScrollViewport>,
+  list: Signal<RowSource>,
+  rowHeight: Signal<number>,
+): Signal<boolean> {
   const injector = inject(Injector);
   const page = inject(DestroyRef);
   const isAtEnd = signal(false);
@@ -45,6 +50,16 @@ export function scrolledList(viewport: Signal<CdkVirtualScrollViewport>, list: S
     const { offset } = list().target();
     // Rows that have just come must be there before the area can scroll to them.
     afterNextRender(() => viewport().scrollToOffset(offset), { injector });
+  });
+  let height = Infinity;
+  afterRenderEffect(() => {
+    const growth = rowHeight() / height;
+    height = rowHeight();
+    if (!growth) return;
+    // Whoever changes the phone's text size reads on where he was, also when he comes back from another page.
+    const [area, rows] = untracked(() => [viewport(), list()]);
+    rows.offset *= growth;
+    shown(area.elementRef.nativeElement, page).subscribe(isShown => isShown && area.scrollToOffset(rows.offset));
   });
   let before: unknown[] = [];
   effect(() => {

@@ -45,7 +45,7 @@ export class HvDashboardTableComponent<T> extends AppComponentBase {
     const { failure, loading } = this.list();
     return { failure, loading, reload: () => void this.list().refresh() };
   });
-  private readonly isAtEnd = scrolledList(this.viewport, this.list);
+  private readonly isAtEnd = scrolledList(this.viewport, this.list, this.rowHeight);
   protected readonly failure = computed(() => (this.isAtEnd() && this.list().rows().length ? this.list().failure() : ''));
 
   constructor() {
