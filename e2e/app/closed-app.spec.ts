@@ -167,3 +167,22 @@ test('what the end of the session has refused was not sent, whatever its server 
   await describe(page);
   await expect(description(page)).toHaveValue('Steam leaks');
 });
+
+test('nor is it lost with an app that is closed before the phone has written it', async ({ app, page, platform }) => {
+  await (await app.signedIn()).start();
+  await describe(page);
+  await description(page).fill('Steam leaks');
+  const written = await page.evaluate(() => ({ ...localStorage }));
+  // A slow phone leaves the page before it hears anything more.
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: 6 });
+  platform.sandbox.signIns.end(platform.sandbox.world.users.byName('demo')!);
+  await press(page, 'Submit');
+  await expect(page).toHaveURL(/#\/login$/);
+  await page.evaluate(() => localStorage.clear());
+  const next = await page.context().newPage();
+  await page.close();
+  const nextApp = (await appOn(next, platform)).with(written);
+  await nextApp.start();
+  expect(await nextApp.stored(StorageKeys.leftBehind)).toContain('Steam leaks');
+});

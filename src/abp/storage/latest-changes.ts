@@ -43,18 +43,34 @@ function latestStamp(): number {
   return Number(localStorage.getItem(StorageKeys.latestChange));
 }
 
-function ask<T>(mode: IDBTransactionMode, question: (changes: IDBObjectStore) => IDBRequest): Promise<T> {
+/** Stays open: a page that is about to be left can still write, but no longer hear that it may. */
+let opened: Promise<IDBDatabase> | undefined;
+
+async function ask<T>(mode: IDBTransactionMode, question: (changes: IDBObjectStore) => IDBRequest): Promise<T> {
+  const database = await (opened ??= open());
+  return new Promise((resolve, reject) => {
+    const transaction = database.transaction('changes', mode);
+    const answer = question(transaction.objectStore('changes'));
+    transaction.oncomplete = () => resolve(answer.result);
+    transaction.onabort = () => reject(transaction.error);
+    // By itself it would do so only once the page has heard the answer.
+    transaction.commit();
+  });
+}
+
+function open(): Promise<IDBDatabase> {
   return new Promise((resolve, reject) => {
     const opening = indexedDB.open('storage');
+    const forget = () => (opened = undefined);
     opening.onupgradeneeded = () => opening.result.createObjectStore('changes', { keyPath: 'key' });
-    opening.onerror = () => reject(opening.error);
+    opening.onerror = () => {
+      forget();
+      reject(opening.error);
+    };
     opening.onsuccess = () => {
-      const transaction = opening.result.transaction('changes', mode);
-      const answer = question(transaction.objectStore('changes'));
-      transaction.oncomplete = () => resolve(answer.result);
-      transaction.onabort = () => reject(transaction.error);
-      // It stays open until that has ended.
-      opening.result.close();
+      // An iPhone may close it while the app sleeps.
+      opening.result.onclose = forget;
+      resolve(opening.result);
     };
   });
 }
