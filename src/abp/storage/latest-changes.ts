@@ -7,6 +7,9 @@ interface Change {
   stamp: number;
 }
 
+/** Asked for by the start page, while the app was still being read. */
+const { firstChanges } = globalThis as unknown as { firstChanges: Promise<Change[]> };
+
 /** How long the app's start waits for them, in milliseconds. */
 const patience = 1000;
 
@@ -19,14 +22,14 @@ export function keepChange(key: string, value: string | null): void {
   // What `localStorage` has lost is newer than the stamp that it still has. A clock may have been set back.
   const stamp = Math.max(Date.now(), latestStamp() + 1);
   localStorage.setItem(StorageKeys.latestChange, String(stamp));
-  ask('readwrite', changes => changes.put({ key, value, stamp })).catch(failure => console.warn('A change is kept only once.', failure));
+  write({ key, value, stamp }).catch(failure => console.warn('A change is kept only once.', failure));
 }
 
 /** Brings `localStorage` to where it stood when the app ended. Nothing should be read from there before. */
 export async function catchUp(): Promise<void> {
   const late = new Promise<Change[]>(resolve => setTimeout(() => resolve([]), patience));
   try {
-    const changes = await Promise.race([ask<Change[]>('readonly', all => all.getAll()), late]);
+    const changes = await Promise.race([firstChanges, late]);
     const latest = latestStamp();
     const missing = changes.filter(({ stamp }) => stamp > latest).sort((one, other) => one.stamp - other.stamp);
     for (const { key, value, stamp } of missing) {
@@ -46,22 +49,24 @@ function latestStamp(): number {
 /** Stays open: a page that is about to be left can still write, but no longer hear that it may. */
 let opened: Promise<IDBDatabase> | undefined;
 
-async function ask<T>(mode: IDBTransactionMode, question: (changes: IDBObjectStore) => IDBRequest): Promise<T> {
+async function write(change: Change): Promise<void> {
   const database = await (opened ??= open());
-  return new Promise((resolve, reject) => {
-    const transaction = database.transaction('changes', mode);
-    const answer = question(transaction.objectStore('changes'));
-    transaction.oncomplete = () => resolve(answer.result);
+  const transaction = database.transaction('changes', 'readwrite');
+  transaction.objectStore('changes').put(change);
+  const written = new Promise<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error);
-    // By itself it would do so only once the page has heard the answer.
-    transaction.commit();
   });
+  // By itself it would end only once the page has heard the answer.
+  transaction.commit();
+  return written;
 }
 
 function open(): Promise<IDBDatabase> {
   return new Promise((resolve, reject) => {
     const opening = indexedDB.open('storage');
     const forget = () => (opened = undefined);
+    // The start page has done so, unless its user has cleared all since.
     opening.onupgradeneeded = () => opening.result.createObjectStore('changes', { keyPath: 'key' });
     opening.onerror = () => {
       forget();
