@@ -155,7 +155,7 @@ test.each([
   expect(journal.requests()).toHaveLength(times);
 });
 
-test('a record that comes while an earlier one waits goes out after it, also from the next screen', async () => {
+test('a record that comes while an earlier one waits goes out right after it, also from the next screen', async () => {
   const [screen, next] = [await contextOf(boiler), await contextOf(boiler)];
   vi.useFakeTimers();
   const create = vi.spyOn(services.get(VirtualDeviceOperationHistoriesServiceProxy), 'create');
@@ -163,7 +163,7 @@ test('a record that comes while an earlier one waits goes out after it, also fro
   record({ operationDescription: 'Start' })(screen);
   await vi.advanceTimersByTimeAsync(1000);
   record({ operationDescription: 'Stop' })(next);
-  await vi.runAllTimersAsync();
+  await vi.advanceTimersByTimeAsync(0);
   expect(create.mock.calls.map(([{ operationDescription }]) => operationDescription)).toEqual(['Start', 'Start', 'Stop']);
 });
 

@@ -8,7 +8,7 @@ import {
   VideoService,
   WeatherService,
 } from '@marlune/hv-gui';
-import { concat, defer, firstValueFrom, lastValueFrom, retry, timer } from 'rxjs';
+import { concat, defer, firstValueFrom, lastValueFrom, merge, retry, Subject, timer } from 'rxjs';
 import { LostConnection } from '../../../../../abp/http/lost-connection';
 import { ReleasedVariableServiceProxy } from '../../../../core/service-proxies/platform/released-variable.service-proxy';
 import {
@@ -42,6 +42,9 @@ const longestDelay = 300_000;
  */
 let held: Promise<unknown> | undefined;
 
+/** Ends the pause of the one that waits: its server may be back by now, and those behind it mustn't be late. */
+const hurry = new Subject<void>();
+
 export class VirtualDeviceOperationRecordService implements OperationRecordService {
   private readonly histories = inject(VirtualDeviceOperationHistoriesServiceProxy);
 
@@ -67,12 +70,14 @@ export class VirtualDeviceOperationRecordService implements OperationRecordServi
     const tryAgain = (failure: { status?: number }, failures: number) => {
       if (!isUntaken(failure)) throw failure;
       held ??= sent;
-      return timer(2500 * 2 ** failures);
+      return merge(timer(2500 * 2 ** Math.min(failures, 5)), hurry);
     };
-    const sent: Promise<unknown> = lastValueFrom(concat(held ?? [], call.pipe(retry({ count: 5, delay: tryAgain }))))
+    const sent: Promise<unknown> = lastValueFrom(concat(held ?? [], call.pipe(retry({ delay: tryAgain }))))
       .catch(failure => console.error('An operation could not be recorded.', failure))
       .finally(() => held === sent && (held = undefined));
-    if (held) held = sent;
+    if (!held) return;
+    held = sent;
+    hurry.next();
   }
 }
 
