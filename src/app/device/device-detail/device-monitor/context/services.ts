@@ -34,7 +34,7 @@ export class VirtualDevicePermissionChecker implements PermissionChecker {
  * How late a record may be, in milliseconds. Its server takes it for an operation of the moment when it comes, and while a phone sleeps its
  * timers stand still.
  */
-const longestDelay = 300_000;
+const longestDelay = 180_000;
 
 /**
  * The newest record while one waits to go out again. Those that come meanwhile follow it: by its server's time, a pump would have been
