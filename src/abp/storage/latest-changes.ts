@@ -15,7 +15,7 @@ const patience = 1000;
 
 /**
  * Keeps the last change of each key once more, where it is written at once. With `localStorage`, a browser may take a minute to do that, and a
- * phone that closes the app doesn't wait for it.
+ * phone that closes the app doesn't wait for it. Whoever clears `localStorage` by hand has to clear this, too, or all is back.
  */
 export function keepChange(key: string, value: string | null): void {
   if (!globalThis.indexedDB) return;
