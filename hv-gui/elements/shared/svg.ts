@@ -44,7 +44,7 @@ export function setPicture(image: SVGImageElement, address: string, connected: O
   if (!address) return;
   let failures = 0;
   const askAgain = () => nextTry(connected, ++failures).subscribe(load);
-  // Any change to a drawing has all of its still pictures loaded again. So this one is left alone until its file has come.
+  // Any change to a drawing has its still part drawn anew. So the picture is left alone until its file has come.
   const load = () => {
     // A new one each time: in Safari, one that has failed never asks for the same file again.
     const file = new Image();
